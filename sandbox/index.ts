@@ -1,0 +1,31 @@
+import { Hono } from 'hono'
+import { pictures } from './pictures.ts'
+import { worlds } from './world.ts'
+
+/**
+ * Stand-in servers of a made-up tenant. Each module of calls/ answers one resource group; add a file there, it needs
+ * no entry anywhere.
+ */
+export type Calls = (app: Hono) => void
+
+const groups = import.meta.glob<{ default: Calls }>('./calls/*.ts', { eager: true })
+
+export const sandbox = new Hono()
+sandbox.route('/', pictures)
+sandbox.use(worlds)
+for (const { default: calls } of Object.values(groups)) calls(sandbox)
+
+sandbox.notFound((c) => {
+  console.error(`sandbox: nobody answers ${c.req.method} ${c.req.path}`)
+  return c.json({ path: c.req.path, error: 'not built in the sandbox' }, 501)
+})
+sandbox.onError((error, c) => {
+  console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)
+  return c.json({ path: c.req.path, error: error.message }, 500)
+})
+
+/** Address families of the servers; everything else belongs to the client's own files. */
+const families =
+  /^\/(mallapi|socialhub|workorder\/api|health-service|payapi|upi|upms|mall|php|work\/router|signing\/router|service\/router|weixin|message|das|dis|app|lang|map-service|map-tiles|decoration|sandbox)(\/|\?|$)/
+
+export const answers = (url: string) => families.test(url)

@@ -1,0 +1,45 @@
+import { siteOrigin } from '@/platform/device'
+
+/**
+ * What differs between the builds of two tenants. Addresses, keys and secrets come from the build's settings
+ * (`.env`); without an address the client talks to the origin that serves it.
+ */
+const env = import.meta.env
+
+const origin = siteOrigin()
+const address = (value: string | undefined, otherwise = origin) => (value || otherwise).replace(/\/+$/, '')
+const basePath = address(env.VITE_BASE_PATH)
+
+export const appConfig = {
+  basePath,
+  dasDomain: address(env.VITE_DAS_DOMAIN, basePath),
+  appointCallbackUrl: `${basePath}/workorder/appointOrder/payCallback`,
+  shareTitle: '',
+  tenantId: env.VITE_TENANT_ID || '1544493075198644224',
+  SDKAPPID: Number(env.VITE_IM_APP_ID || 0),
+  SECRETKEY: env.VITE_IM_SECRET_KEY || '',
+  useJavaCommunity: true,
+  h5HostUrl: address(env.VITE_H5_HOST_URL),
+  wxAppId: env.VITE_WX_APP_ID || '',
+  appUpdateUrl: env.VITE_APP_UPDATE_URL || '',
+  showPrivacyPolicy: true,
+  privacyPolicyUrl: env.VITE_PRIVACY_POLICY_URL || '',
+  privacyPolicyId: env.VITE_PRIVACY_POLICY_ID || '',
+  protocolUrl: env.VITE_PROTOCOL_URL || '',
+  protocolId: env.VITE_PROTOCOL_ID || '',
+} as const
+
+export const mapSdkConfig = {
+  Api_url: address(env.VITE_DISTRIBUTION_SITE),
+  map_global_key: env.VITE_MAP_KEY || '',
+} as const
+
+/** Settings beside the two records: keys, credentials and addresses that single modules need. */
+export const settings = {
+  mapServiceUrl: address(env.VITE_MAP_SERVICE_URL, `${basePath}/map-service`),
+  mapTileUrl: env.VITE_MAP_TILE_URL || `${basePath}/map-tiles/{z}/{x}/{y}.png`,
+  languagePackFallbackBase: address(env.VITE_LANGUAGE_PACK_FALLBACK, basePath),
+  pictureHost: address(env.VITE_PICTURE_HOST, basePath),
+} as const
+
+export const packageRecord = { version: __APP_VERSION__ } as const

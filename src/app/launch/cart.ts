@@ -1,0 +1,24 @@
+import { globalData } from '@/app/globalData'
+import { getUser } from '@/app/session'
+import { getStorage } from '@/platform/storage'
+import { addBindGroupLeader, attempt, shoppingCartCount as countCart } from '@/utils/api'
+
+const userCentreTab = 3
+
+/** Counts the cart for the tab badge; a failed count changes nothing. */
+export async function shoppingCartCount(): Promise<void> {
+  const reply = await attempt(countCart<number | string | undefined>())
+  if (reply) setCartCount(reply.data ?? 0)
+}
+
+export function setCartCount(count: number | string) {
+  globalData.shoppingCartCount = String(count)
+  globalData.tabBadges = { ...globalData.tabBadges, [userCentreTab]: String(count) }
+}
+
+/** Binds the user to the group leader whose code brought them here. Always resolves. */
+export async function bindGroupLeader(): Promise<void> {
+  const h = getStorage<string>('headGroup')
+  const s = getStorage<string>('qrCodeMicroShopId')
+  if (getUser().id && h && s) await attempt(addBindGroupLeader({ h, s }))
+}

@@ -1,0 +1,80 @@
+import { appConfig, settings } from '@/app/config'
+import { globalData } from '@/app/globalData'
+import { replaceTables, type MessageTable } from '@/app/translator'
+import { httpRequest } from '@/platform/http'
+import { getStorage, setStorage } from '@/platform/storage'
+import { attempt, getLanList } from '@/utils/api'
+
+export interface LanguageEntry {
+  lan: string
+  name: string
+  currency?: string
+  isDefault?: boolean | number | string
+}
+
+const variantTenant = '1574970984526778368'
+const variant = 'zh-Hans-maRlo'
+
+const fallbackLocale = () => (appConfig.tenantId === variantTenant ? variant : 'zh-CN')
+
+export const storedLanguages = () => getStorage<LanguageEntry[]>('languageConfigArr') || []
+
+/** Flags travel as booleans, numbers or texts. */
+const marked = (flag: LanguageEntry['isDefault']) => Boolean(flag) && flag !== '0' && flag !== 'false'
+
+/** Settles the stored language and the currency symbol; asks the server only when the last answer can't serve. */
+export async function getLanguageConfig({ refreshLanguage = false } = {}): Promise<void> {
+  const lang = getStorage<string>('lang')
+  const stored = storedLanguages()
+  const known = stored.find((entry) => entry.lan === lang)
+  if (known) globalData.currencySymbol = known.currency || '￥'
+  if (lang && globalData.existLanguage.includes(lang) && !refreshLanguage && stored.length) return
+
+  const reply = await attempt(getLanList<LanguageEntry[] | undefined>())
+  const offered = Array.isArray(reply?.data) ? reply.data : []
+  if (offered.length) setStorage('languageConfigArr', offered)
+  const chosen = offered.find((entry) => marked(entry.isDefault))
+  if (!chosen) return setStorage('lang', fallbackLocale())
+  setStorage('lang', globalData.existLanguage.includes(chosen.lan) ? chosen.lan : 'zh-CN')
+  globalData.currencySymbol = chosen.currency ?? '￥'
+}
+
+type Pack = MessageTable | { retry: true }
+
+const needsRetry = (pack: Pack): pack is { retry: true } => (pack as { retry?: unknown }).retry === true
+
+async function fetchPack(path: string, fallback: boolean): Promise<Pack> {
+  const url = `${fallback ? settings.languagePackFallbackBase : appConfig.basePath}${path}?t=${Date.now()}`
+  const reply = await attempt(httpRequest<MessageTable>({ url }))
+  const table = reply?.data && typeof reply.data === 'object' ? reply.data : undefined
+  if (fallback) return table ?? {}
+  return reply?.status === 200 && table ? table : { retry: true }
+}
+
+const simplifiedPacks: Record<string, string> = {
+  '1524657022975610880': '/lang/vantor/zhHans.json',
+  '1727981281444368384': '/lang/miniprogram/orlenmart/zhHans.json',
+}
+
+export const getZhHans = (fallback = false) =>
+  fetchPack(simplifiedPacks[appConfig.tenantId] ?? '/lang/miniprogram/zhHans.json', fallback)
+export const getZhHant = (fallback = false) => fetchPack('/lang/miniprogram/zhHant.json', fallback)
+export const getEnglist = (fallback = false) => fetchPack('/lang/miniprogram/en.json', fallback)
+export const getZhHant_maRlo = (fallback = false): Promise<Pack> =>
+  appConfig.tenantId === variantTenant
+    ? fetchPack('/lang/miniprogram/zhHans_maRlo.json', fallback)
+    : Promise.resolve({})
+
+/** Puts the message tables that the server hosts in the place of the built-in ones. */
+export async function getLanguage(): Promise<void> {
+  await getLanguageConfig()
+  const fetchAll = (fallback: boolean) =>
+    Promise.all([getZhHans, getZhHant, getEnglist, getZhHant_maRlo].map((fetch) => fetch(fallback)))
+  let packs = await fetchAll(false)
+  setStorage('timestamp4Lang', Date.now())
+  if (packs.some(needsRetry)) packs = await fetchAll(true)
+  // Without the Chinese texts nothing could be read any more.
+  if (!Object.keys(packs[0]!).length) return
+  const [simplified, traditional, english, own] = packs as MessageTable[]
+  await replaceTables({ 'zh-CN': simplified!, 'zh-HK': traditional!, en: english!, [variant]: own! })
+}

@@ -1,0 +1,18 @@
+import type { SubPackage } from './types'
+
+export const babyPackage: SubPackage = {
+  root: 'babyPackage',
+  pages: [
+    { path: 'pages/businessCard/businessCardList', style: { navigationBarTitleText: '名片列表' } },
+    { path: 'pages/businessCard/businessCardDeatil', style: { navigationBarTitleText: '名片详情' } },
+    { path: 'pages/datamprovement/datamprovement', style: { navigationBarTitleText: '资料完善' } },
+    { path: 'pages/datamprovement/setGender', style: { navigationBarTitleText: '选择性别' } },
+    { path: 'pages/babyInfo/babyInfo', style: { navigationBarTitleText: '档案列表' } },
+    { path: 'pages/famaleSex/famaleSex', style: { navigationBarTitleText: '预产期和排卵日' } },
+    { path: 'pages/changeUserInfo/changeUserInfo', style: { navigationBarTitleText: '完善资料' } },
+    { path: 'pages/changeUserInfo/changeUserTags', style: { navigationBarTitleText: '编辑用户标签' } },
+    { path: 'pages/selectUserInfo/selectUserInfo' },
+    { path: 'pages/selectSchool/selectSchool', style: { navigationBarTitleText: '选择学校' } },
+    { path: 'pages/selectUserInfo/schoolConfig', style: { navigationBarTitleText: '学校列表' } },
+  ],
+}

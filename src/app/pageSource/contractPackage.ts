@@ -1,0 +1,9 @@
+import type { SubPackage } from './types'
+
+export const contractPackage: SubPackage = {
+  root: 'contractPackage',
+  pages: [
+    { path: 'pages/contractList/index', style: { navigationBarTitleText: '我的合同' } },
+    { path: 'pages/webView/webview' },
+  ],
+}

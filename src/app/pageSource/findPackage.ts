@@ -1,0 +1,33 @@
+import type { SubPackage } from './types'
+
+export const findPackage: SubPackage = {
+  root: 'findPackage',
+  pages: [
+    { path: 'pages/themeActivity/themeActivity', style: { navigationBarTitleText: '话题活动' } },
+    { path: 'pages/themeDetail/themeDetail', style: { navigationBarTitleText: '话题详情' } },
+    { path: 'pages/post/postDetail' },
+    { path: 'pages/post/videoPost' },
+    { path: 'pages/topic/topicList' },
+    { path: 'pages/topic/topicDetail' },
+    {
+      path: 'pages/publishTheme/publishTheme',
+      style: {
+        navigationStyle: 'default',
+        navigationBarTitleText: '发布帖子',
+        navigationBarBackgroundColor: '#FFFFFF',
+      },
+    },
+    { path: 'pages/homepage/homepage', style: { navigationBarTitleText: '查看主页' } },
+    { path: 'pages/find/find', style: { navigationBarTitleText: '社区' } },
+    { path: 'pages/pageCate/pageCate' },
+    { path: 'pages/findPageCate/pageCate' },
+    { path: 'pages/postsSearch/postsSearch', style: { navigationBarTitleText: '帖子搜索' } },
+    { path: 'pages/userHomePage/userHomePage', style: { navigationBarTitleText: '我的主页' } },
+    { path: 'pages/userHomePage/albums/albums', style: { navigationBarTitleText: '用户相册' } },
+    { path: 'pages/userHomePage/addAlbums/addAlbums', style: { navigationBarTitleText: '用户相册' } },
+    { path: 'pages/followUserList/followUserList', style: { navigationBarTitleText: '我的关注' } },
+    { path: 'pages/earthAbout/earthFind', style: { navigationBarTitleText: '商友圈' } },
+    { path: 'pages/earthAbout/ThemeSquare', style: { navigationBarTitleText: '主题广场' } },
+    { path: 'pages/earthAbout/entrepreneurshipLog', style: { navigationBarTitleText: '创业日志' } },
+  ],
+}

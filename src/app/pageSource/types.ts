@@ -1,0 +1,70 @@
+/** Window settings of a page; a field left out takes the default window's value. */
+export interface PageStyle {
+  /** `custom`: the page draws its own bar. `default`: a bar with the title is drawn for it. */
+  navigationStyle?: 'custom' | 'default'
+  navigationBarTitleText?: string
+  /** Colour of the bar's title and of the status bar's clock and icons. */
+  navigationBarTextStyle?: 'black' | 'white'
+  navigationBarBackgroundColor?: string
+  enablePullDownRefresh?: boolean
+  /** Distance from the bottom, in px, at which the page is told that it was reached. */
+  onReachBottomDistance?: number
+}
+
+export interface PageEntry {
+  /** Relative to the root of its package. */
+  path: string
+  style?: PageStyle
+  /** Drawn by the phone itself instead of the web view. */
+  native?: true
+}
+
+export interface SubPackage {
+  root: string
+  pages: PageEntry[]
+}
+
+export interface TabBar {
+  /** The application draws the bar itself. */
+  custom: boolean
+  /** A tab's index is its place in this list. */
+  list: { pagePath: string }[]
+}
+
+/** By page: the packages to load ahead when it opens. */
+export type PreloadRule = Record<string, { network: 'all'; packages: string[] }>
+
+export interface PageSource {
+  pages: PageEntry[]
+  subPackages: SubPackage[]
+  tabBar: TabBar
+  preloadRule: PreloadRule
+  globalStyle: PageStyle
+}
+
+export interface RouteEntry {
+  /** With a leading slash, as pages are opened. */
+  path: string
+  meta: {
+    /** Stands at the bottom of the stack: the back key leaves the application. */
+    isQuit?: true
+    isTabBar?: true
+    isNative?: true
+  }
+  window: PageStyle
+}
+
+export interface RuntimeConfig {
+  appname: string
+  /** Without a leading slash, the entry page first. */
+  pages: string[]
+  entryPagePath: string
+  window: PageStyle
+  tabBar: TabBar
+  preloadRule: PreloadRule
+  /** In milliseconds. */
+  networkTimeout: { request: number; connectSocket: number; uploadFile: number; downloadFile: number }
+  splashscreen: { alwaysShowBeforeRender: boolean; autoclose: boolean }
+  darkmode: boolean
+  renderer: 'auto'
+}

@@ -1,0 +1,13 @@
+import type { SubPackage } from './types'
+
+export const videoPackage: SubPackage = {
+  root: 'videoPackage',
+  pages: [
+    { path: 'pages/index/index' },
+    { path: 'pages/detail/index' },
+    { path: 'pages/list/index' },
+    { path: 'pages/community/publishPost' },
+    { path: 'pages/community/post/postDetail' },
+    { path: 'pages/community/post/videoPost', native: true },
+  ],
+}

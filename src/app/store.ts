@@ -1,0 +1,176 @@
+import { shallowReactive } from 'vue'
+import { getStorage, setStorage } from '@/platform/storage'
+
+export type ShopId = string | number
+
+/** The tenant's rules for binding a user to a shop. */
+export interface TenantShopConfig {
+  /** 0: the nearest shop is the user's; 1: the tenant locks users to shops. */
+  switchShopType?: number
+  switchDefaultShop?: boolean
+  switchDefaultShopRule?: number
+  defaultShopId?: ShopId
+  defaultShopName?: string
+  availableShops?: { id: ShopId; shopId: ShopId; shopName: string; name?: string }[]
+  lockShopRule?: number
+  shopChainType?: number
+  shopCategory?: unknown
+  /** Set by the client when the user has just changed shop by hand. */
+  switchStore?: boolean
+}
+
+export interface FirmInfo {
+  id?: string
+  name?: string
+  logo?: string
+  /** 0 under review, 1 approved, 2 rejected, 3 to be certified. */
+  auditStatus?: number
+  [field: string]: unknown
+}
+
+export interface MicroShopInfo {
+  id?: ShopId
+  name?: string
+  phone?: string
+  address?: string
+  latitude?: number
+  longitude?: number
+  distance?: number
+  imgUrl?: string
+  shopId?: ShopId
+  [field: string]: unknown
+}
+
+export interface MallUserConfig {
+  allowEmailAccount?: boolean
+  loginTypes?: string[]
+  enableRegister?: boolean
+  [field: string]: unknown
+}
+
+const initial = {
+  // Shop mode and current shop; -1 stands for no shop, the platform's own home.
+  shop_mode: 1,
+  bindShop_data: {} as TenantShopConfig,
+  shop_id: -1 as ShopId,
+  current_shop_id: -1 as ShopId,
+  shop_name: '',
+  page_type: 'DIY_INDEX',
+  stateApp: false,
+  bindShopCode: '',
+  MicroShopInfo: {} as MicroShopInfo,
+  isMicro: 0 as 0 | 1,
+  platform_shop: { shop_id: -1 as ShopId, store_name: '' },
+
+  // Theme and layout.
+  theme_color: '#e53f3c',
+  active_color: '#e53f3c',
+  color1: '#000000',
+  color2: '#333333',
+  color3: '#525252',
+  background_color: '#ffffff',
+  CustomBar: 45,
+  color4: '#ff6a00',
+  color5: '#e53f3c',
+  color6: '#ffb64d',
+  colorBtn: '#ffffff',
+  diyBtn: false,
+  swiper_change_bg_color: '',
+
+  // Tenant settings.
+  show_market_price: 0 as number | string | boolean,
+  dis_mode: 0 as number | string,
+  order_allowOutOfStock: false,
+  order_checkAddress: null as { enable?: boolean; [field: string]: unknown } | null,
+  customer_service_type: 2,
+  show_fast_add_cart: false,
+  mall_user_config: false as MallUserConfig | false,
+  all_config: {} as Record<string, unknown>,
+
+  // Enterprise and login redirect.
+  firm_info: null as FirmInfo | null,
+  firm_code: [] as string[],
+  TabsNum: 0 as number,
+  isLogin: true,
+
+  // Hand-overs and page states.
+  canShow: false,
+  canDeduct: false,
+  call_back_url: '',
+  app_url: '',
+  app_h5_pay: false,
+  base_url: import.meta.env.VITE_DECORATION_URL || '',
+  veltrix_url: import.meta.env.VITE_VELTRIX_URL || '',
+  tenant_id: import.meta.env.VITE_DECORATION_TENANT_ID || '',
+  p_id: import.meta.env.VITE_DECORATION_P_ID || '',
+  sm_store_id: import.meta.env.VITE_DECORATION_STORE_ID || '',
+  stakeHolderLogLatestList: [] as unknown[],
+  miro_index: 0,
+  nav_current: 0,
+  gift: { waitGif: '', openGif: '' },
+  isConnect: false,
+  selectClass: {} as { name?: string; id?: string },
+}
+
+export type StoreState = typeof initial
+export type StoreKey = keyof StoreState
+
+export const persistedStateKeys = [
+  'page_type',
+  'shop_id',
+  'current_shop_id',
+  'shop_mode',
+  'shop_name',
+  'TabsNum',
+  'firm_info',
+  'firm_code',
+  'active_color',
+  'color1',
+  'color2',
+  'color3',
+  'theme_color',
+  'background_color',
+  'bindShop_data',
+  'show_market_price',
+  'dis_mode',
+  'customer_service_type',
+  'show_fast_add_cart',
+  'mall_user_config',
+  'all_config',
+  'CustomBar',
+] as const satisfies readonly StoreKey[]
+
+const persisted = new Set<StoreKey>(persistedStateKeys)
+const storageKey = (key: StoreKey) => `store.${key}`
+
+function restored(): StoreState {
+  const state: StoreState = { ...initial }
+  for (const key of persistedStateKeys) {
+    // Wrapped, so that a stored empty text differs from a field that was never stored.
+    const saved = getStorage<{ value: never }>(storageKey(key))
+    if (saved) state[key] = saved.value
+  }
+  return state
+}
+
+/** The state that all pages share. A field's value is replaced through `setStoreValue`, never changed inside. */
+export const AppStore: Readonly<StoreState> = shallowReactive(restored())
+
+export function setStoreValue<K extends StoreKey>(key: K, value: StoreState[K]) {
+  ;(AppStore as StoreState)[key] = value
+  if (persisted.has(key)) setStorage(storageKey(key), { value })
+}
+
+export const geturl = (url: string) => setStoreValue('call_back_url', url)
+export const setSwiperChangeBgColor = (color: string) => setStoreValue('swiper_change_bg_color', color)
+export const setFirmInfo = (firm: FirmInfo | null) => setStoreValue('firm_info', firm)
+export const setTabsNum = (identity: number) => setStoreValue('TabsNum', identity)
+export const setFirmCode = (codes: string[]) => setStoreValue('firm_code', codes)
+
+/** What the shop's home shows and what goods and orders are asked for, changed in one turn. */
+export function setCurrentShop(id: ShopId, name: string | undefined, pageType = 'DIY_SHOP_INDEX') {
+  setStoreValue('shop_id', id)
+  setStoreValue('current_shop_id', id)
+  if (name !== undefined) setStoreValue('shop_name', name)
+  setStoreValue('page_type', pageType)
+}

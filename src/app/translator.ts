@@ -1,0 +1,111 @@
+import { shallowRef } from 'vue'
+import { setTexts } from '@/platform/texts'
+import { getStorage } from '@/platform/storage'
+
+export type MessageTable = Record<string, string>
+export type Values = Record<string, string | number>
+
+type Part = 'start' | 'rest'
+type Loader = () => Promise<{ default: MessageTable }>
+
+const only = (load: Loader): Record<Part, Loader> => ({
+  start: load,
+  rest: () => Promise.resolve({ default: {} }),
+})
+
+/** The built-in tables by locale. Only the current one is fetched; it holds the zh-CN text where it lacks its own. */
+export const messageTables: Record<string, Record<Part, Loader>> = {
+  'zh-CN': {
+    start: () => import('virtual:messages/zh-CN/start'),
+    rest: () => import('virtual:messages/zh-CN/rest'),
+  },
+  'zh-HK': {
+    start: () => import('virtual:messages/zh-HK/start'),
+    rest: () => import('virtual:messages/zh-HK/rest'),
+  },
+  en: {
+    start: () => import('virtual:messages/en/start'),
+    rest: () => import('virtual:messages/en/rest'),
+  },
+  portuguese: only(() => import('virtual:messages/portuguese/own')),
+  spanish: only(() => import('virtual:messages/spanish/own')),
+  russian: only(() => import('virtual:messages/russian/own')),
+  hindi: only(() => import('virtual:messages/hindi/own')),
+  thai: only(() => import('virtual:messages/thai/own')),
+  arabic: only(() => import('virtual:messages/arabic/own')),
+}
+
+const master = 'zh-CN'
+const table = shallowRef<MessageTable>({})
+const current = shallowRef(getStorage<string>('lang') || master)
+/** Whether the texts beyond start-up's are there, or asked for. */
+let whole = false
+let replaced: Record<string, MessageTable> | undefined
+
+export const locale = () => current.value
+
+/** The text under a key, with `{name}` replaced by the value of that name. A key that no table holds is the text. */
+export function t(key: string, values?: Values): string {
+  const text = table.value[key] ?? key
+  return values ? text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place)) : text
+}
+
+const fetchPart = (name: string, part: Part) => (messageTables[name] ?? messageTables[master]!)[part]()
+
+async function read(name: string): Promise<MessageTable> {
+  if (replaced) return { ...replaced[master], ...replaced[name] }
+  const parts = await Promise.all([fetchPart(name, 'start'), whole ? fetchPart(name, 'rest') : undefined])
+  return { ...parts[0].default, ...parts[1]?.default }
+}
+
+/** Loads the texts that start-up shows, before the first drawing. */
+export const loadStartMessages = () => show(current.value)
+
+let rest: Promise<void> | undefined
+
+/** Loads the current locale's other texts, once. */
+export function loadMessages(): Promise<void> {
+  whole = true
+  rest ??= show(current.value).catch((error: unknown) => {
+    rest = undefined
+    throw error
+  })
+  return rest
+}
+
+async function show(name: string) {
+  const texts = await read(name)
+  // A later choice of language may have overtaken this one.
+  if (name !== current.value) return
+  table.value = texts
+  setTexts({
+    confirm: t('goodsDetail.determines'),
+    cancel: t('shareComponent.cancel'),
+    back: t('title.back'),
+    home: t('title.home'),
+    retry: t('runtime.retry'),
+    pageFailed: t('runtime.pageFailed'),
+    pageNotLoaded: t('runtime.pageNotLoaded'),
+  })
+}
+
+/** Changes the language; every text on the open pages follows. */
+export async function setLocale(name: string) {
+  if (name === current.value) return
+  const before = current.value
+  current.value = name
+  try {
+    await show(name)
+  } catch (error) {
+    // Without its table the new language can't be shown: what stands stays readable.
+    if (current.value === name) current.value = before
+    console.warn('language not loaded', name, error)
+  }
+}
+
+/** Puts other tables in the place of the built-in ones. */
+export function replaceTables(tables: Record<string, MessageTable>) {
+  replaced = tables
+  current.value = getStorage<string>('lang') || master
+  return show(current.value)
+}

@@ -1,0 +1,2 @@
+export const getUserLocationInterval = (): Promise<{ latitude: number; longitude: number }> =>
+  Promise.reject('')

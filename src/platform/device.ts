@@ -1,0 +1,99 @@
+export interface SystemInfo {
+  /** "android" or "ios"; a desktop browser counts as neither and gives "web". */
+  platform: 'android' | 'ios' | 'web'
+  /** True inside the phone's container, false in a browser. */
+  native: boolean
+  brand: string
+  model: string
+  language: string
+  statusBarHeight: number
+  safeAreaBottom: number
+  windowWidth: number
+  windowHeight: number
+  pixelRatio: number
+}
+
+declare global {
+  interface Window {
+    Capacitor?: { isNativePlatform(): boolean; getPlatform(): string }
+  }
+}
+
+export const isNative = () => window.Capacitor?.isNativePlatform() ?? false
+
+function platformName(): SystemInfo['platform'] {
+  const agent = navigator.userAgent
+  if (/android/i.test(agent)) return 'android'
+  return /iphone|ipad|ipod/i.test(agent) ? 'ios' : 'web'
+}
+
+function inset(side: 'top' | 'bottom'): number {
+  const probe = document.createElement('i')
+  probe.style.cssText = `position:fixed;visibility:hidden;height:env(safe-area-inset-${side},0px)`
+  document.body.append(probe)
+  const height = probe.offsetHeight
+  probe.remove()
+  return height
+}
+
+/** The element that holds the phone: the whole window on a phone, a centred column on a wide screen. */
+export const phoneElement = () => document.querySelector<HTMLElement>('.phone') ?? document.body
+
+export function systemInfo(): SystemInfo {
+  const agent = navigator.userAgent
+  const model = /;\s*([^;)]+?)(?:\s+Build|\))/.exec(agent)?.[1] ?? ''
+  return {
+    platform: platformName(),
+    native: isNative(),
+    brand: /huawei|honor|xiaomi|redmi|oppo|vivo|samsung|oneplus/i.exec(agent)?.[0].toLowerCase() ?? '',
+    model,
+    language: navigator.language,
+    statusBarHeight: inset('top'),
+    safeAreaBottom: inset('bottom'),
+    windowWidth: phoneWidth(),
+    windowHeight: window.innerHeight,
+    pixelRatio: window.devicePixelRatio,
+  }
+}
+
+export const isAndroid = () => platformName() === 'android'
+export const isIos = () => platformName() === 'ios'
+
+const phoneWidth = () => Math.min(document.documentElement.clientWidth || window.innerWidth, 480)
+
+/** A length for styles: 750 rpx are as wide as the phone. */
+export const rpx = (length: number) => `calc(${length} * var(--rpx))`
+
+/** The same length in px, for canvases and measures. */
+export const rpxToPx = (length: number) => (length * phoneWidth()) / 750
+
+export async function copyText(text: string): Promise<void> {
+  try {
+    await navigator.clipboard.writeText(text)
+  } catch {
+    // Without the right to the clipboard, or on a page without TLS, the old way still works.
+    const field = document.createElement('textarea')
+    field.value = text
+    field.style.cssText = 'position:fixed;opacity:0'
+    document.body.append(field)
+    field.select()
+    document.execCommand('copy')
+    field.remove()
+  }
+}
+
+export const phoneCall = (number: string) => void (location.href = `tel:${number.replace(/[^\d+*#]/g, '')}`)
+
+/** Opens a web address outside the client. */
+export const openOutside = (url: string) => void window.open(url, '_blank', 'noopener')
+
+export const siteOrigin = () => location.origin
+
+/** Runs when the client leaves the screen and when it comes back. */
+export function onForeground(shown: () => void, hidden: () => void) {
+  document.addEventListener('visibilitychange', () =>
+    document.visibilityState === 'visible' ? shown() : hidden(),
+  )
+}
+
+export const isForeground = () => document.visibilityState !== 'hidden'

@@ -1,0 +1,144 @@
+import { shallowReactive, shallowRef } from 'vue'
+import { holdBackKey } from '../backKey'
+
+export type ToastIcon = 'none' | 'success' | 'error'
+
+export interface ToastOptions {
+  title: string
+  icon?: ToastIcon
+  /** ms, 2000 when missing. */
+  duration?: number
+}
+
+export interface ModalOptions {
+  title?: string
+  content?: string
+  showCancel?: boolean
+  cancelText?: string
+  confirmText?: string
+  /** Gives the modal a text field; its text comes back as `content`. */
+  editable?: boolean
+  placeholder?: string
+  /**
+   * A message rather than a question: while the same one is open or waiting, it isn't shown again, and the later
+   * caller gets an answer without a button at once.
+   */
+  once?: boolean
+}
+
+export interface ModalAnswer {
+  confirm: boolean
+  cancel: boolean
+  content: string
+}
+
+export interface OpenModal extends ModalOptions {
+  id: number
+  answer: (button: 'confirm' | 'cancel', content?: string) => void
+}
+
+export interface SheetItem {
+  text: string
+  color?: string
+  disabled?: boolean
+}
+
+export interface OpenActionSheet {
+  title?: string
+  items: SheetItem[]
+  choose: (index: number) => void
+}
+
+/** What DialogHost draws. */
+export const open = shallowReactive({
+  toast: undefined as (ToastOptions & { id: number }) | undefined,
+  loading: undefined as string | undefined,
+  sheet: undefined as OpenActionSheet | undefined,
+})
+export const modals = shallowRef<OpenModal[]>([])
+
+let nextId = 1
+let toastTimer: ReturnType<typeof setTimeout> | undefined
+
+export function showToast(options: string | ToastOptions) {
+  const toast = typeof options === 'string' ? { title: options } : options
+  clearTimeout(toastTimer)
+  open.toast = { ...toast, id: nextId++ }
+  toastTimer = setTimeout(hideToast, toast.duration ?? 2000)
+}
+
+export function hideToast() {
+  clearTimeout(toastTimer)
+  open.toast = undefined
+}
+
+/** A mask that comes and goes within a blink only unsettles the page. */
+const maskDelay = 200
+const masks = new Map<number, string>()
+let maskTimer: ReturnType<typeof setTimeout> | undefined
+
+function drawMask() {
+  const title = [...masks.values()].pop()
+  if (title === undefined) {
+    clearTimeout(maskTimer)
+    maskTimer = undefined
+    open.loading = undefined
+  } else if (open.loading !== undefined) open.loading = title
+  else
+    maskTimer ??= setTimeout(() => {
+      maskTimer = undefined
+      open.loading = [...masks.values()].pop()
+    }, maskDelay)
+}
+
+/** Shows the loading mask, which blocks touches, and gives the function that takes this call's mask away again. */
+export function showLoading(title = ''): () => void {
+  const id = nextId++
+  masks.set(id, title)
+  drawMask()
+  return () => {
+    if (masks.delete(id)) drawMask()
+  }
+}
+
+/** Takes the loading mask away, whoever showed it. */
+export function hideLoading() {
+  masks.clear()
+  drawMask()
+}
+
+const sameMessage = (a: ModalOptions, b: ModalOptions) => a.title === b.title && a.content === b.content
+
+/** Shows a modal, after those that are open, and settles with the button pressed. */
+export function showModal(options: ModalOptions): Promise<ModalAnswer> {
+  if (options.once && modals.value.some((modal) => sameMessage(modal, options)))
+    return Promise.resolve({ confirm: false, cancel: false, content: '' })
+  return new Promise((resolve) => {
+    const id = nextId++
+    const release = holdBackKey(() => answer(options.showCancel === false ? 'confirm' : 'cancel'))
+    const answer = (button: 'confirm' | 'cancel', content = '') => {
+      release()
+      modals.value = modals.value.filter((modal) => modal.id !== id)
+      resolve({ confirm: button === 'confirm', cancel: button === 'cancel', content })
+    }
+    modals.value = [...modals.value, { ...options, id, answer }]
+  })
+}
+
+/** Shows a list of actions and settles with the index of the chosen one, -1 for none. */
+export function showActionSheet(options: { title?: string; items: (string | SheetItem)[] }): Promise<number> {
+  open.sheet?.choose(-1)
+  return new Promise((resolve) => {
+    const choose = (index: number) => {
+      release()
+      open.sheet = undefined
+      resolve(index)
+    }
+    const release = holdBackKey(() => choose(-1))
+    open.sheet = {
+      title: options.title,
+      items: options.items.map((item) => (typeof item === 'string' ? { text: item } : item)),
+      choose,
+    }
+  })
+}

@@ -1,0 +1,20 @@
+/** Names of the local files that the pickers and downloads gave paths to. */
+const names = new Map<string, string>()
+
+/** Gives a picked, recorded or downloaded file a path, under which it can be shown, uploaded and saved. */
+export function localFile(file: Blob, name?: string): string {
+  const path = URL.createObjectURL(file)
+  const known = name || (file instanceof File ? file.name : '')
+  if (known) names.set(path, known)
+  return path
+}
+
+export function releaseFile(path: string) {
+  if (!path.startsWith('blob:')) return
+  names.delete(path)
+  URL.revokeObjectURL(path)
+}
+
+/** The file's own name, or one that fits its type. */
+export const fileName = (path: string, type = '') =>
+  names.get(path) ?? `file.${type.split('/')[1]?.replace('jpeg', 'jpg').split(/[+;]/)[0] || 'bin'}`

@@ -1,0 +1,139 @@
+import { fileName, localFile } from './files'
+
+export type Fields = Record<string, unknown>
+
+export interface HttpOptions {
+  url: string
+  method?: string
+  /** The query string of a GET, the body of every other method. */
+  data?: unknown
+  headers?: Record<string, string>
+}
+
+export interface HttpReply<T = unknown> {
+  status: number
+  /** The body as JSON, or as text when it is none. */
+  data: T
+  headers: Headers
+}
+
+/** What a request without any HTTP reply fails with. */
+export interface HttpFailure {
+  errMsg: string
+}
+
+let timeout = 60_000
+
+/** The time after which a request, an upload or a download fails, in ms. */
+export const setHttpTimeout = (ms: number) => void (timeout = ms)
+
+const isForm = (headers: Record<string, string>) =>
+  Object.entries(headers).some(
+    ([name, value]) =>
+      name.toLowerCase() === 'content-type' && value.includes('application/x-www-form-urlencoded'),
+  )
+
+const fieldText = (value: unknown) =>
+  typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value)
+
+/** key=value pairs joined by "&", encoded. Missing values stay out. */
+export function queryText(fields: unknown): string {
+  const pairs = Object.entries((fields ?? {}) as Fields).filter(([, value]) => value !== undefined)
+  return new URLSearchParams(pairs.map(([key, value]) => [key, fieldText(value)])).toString()
+}
+
+const parsed = (text: string): unknown => {
+  if (!text) return undefined
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+async function send(kind: string, url: string, init: RequestInit): Promise<Response> {
+  const expired = new AbortController()
+  const timer = setTimeout(() => expired.abort(), timeout)
+  try {
+    const response = await fetch(url, { credentials: 'include', ...init, signal: expired.signal })
+    // The body belongs to the call: it has to arrive within the same time.
+    const body = await response.arrayBuffer()
+    return new Response([204, 205, 304].includes(response.status) ? null : body, {
+      status: response.status,
+      headers: response.headers,
+    })
+  } catch (error) {
+    const reason = expired.signal.aborted
+      ? 'timeout'
+      : error instanceof Error
+        ? error.message
+        : 'network error'
+    // A plain record: callers show or return it, an Error would count as a fault of the client.
+    throw { errMsg: `${kind}:fail ${reason}` } satisfies HttpFailure
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
+export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
+  const method = (options.method ?? 'GET').toUpperCase()
+  const headers = { ...options.headers }
+  let url = options.url
+  let body: string | undefined
+  if (method === 'GET' || method === 'HEAD') {
+    const query = queryText(options.data)
+    if (query) url += (url.includes('?') ? '&' : '?') + query
+  } else if (options.data !== undefined && options.data !== null) {
+    if (typeof options.data === 'string') body = options.data
+    else if (isForm(headers)) body = queryText(options.data)
+    else body = JSON.stringify(options.data)
+    if (!Object.keys(headers).some((name) => name.toLowerCase() === 'content-type'))
+      headers['Content-Type'] = 'application/json'
+  }
+  const response = await send('request', url, { method, headers, body })
+  return { status: response.status, data: parsed(await response.text()) as T, headers: response.headers }
+}
+
+export interface UploadOptions {
+  url: string
+  /** The path of a local file, as the pickers of `platform/media` give it. */
+  filePath: string
+  name?: string
+  formData?: Fields
+  headers?: Record<string, string>
+}
+
+/** Posts one local file as a multipart form. The reply's body is left as text. */
+export async function httpUpload(options: UploadOptions): Promise<HttpReply<string>> {
+  let file: Blob
+  try {
+    file = await (await fetch(options.filePath)).blob()
+  } catch {
+    throw { errMsg: 'uploadFile:fail file not found' } satisfies HttpFailure
+  }
+  const form = new FormData()
+  for (const [key, value] of Object.entries(options.formData ?? {}))
+    if (value !== undefined && value !== null) form.append(key, fieldText(value))
+  form.append(options.name ?? 'file', file, fileName(options.filePath, file.type))
+  const response = await send('uploadFile', options.url, {
+    method: 'POST',
+    headers: options.headers,
+    body: form,
+  })
+  return { status: response.status, data: await response.text(), headers: response.headers }
+}
+
+/** Fetches a file and gives its local path. */
+export async function httpDownload(
+  url: string,
+  headers?: Record<string, string>,
+): Promise<HttpReply<string>> {
+  const response = await send('downloadFile', url, { headers, credentials: 'omit' })
+  const blob = await response.blob()
+  return {
+    status: response.status,
+    data: localFile(blob, url.split(/[?#]/)[0]!.split('/').pop()),
+    headers: response.headers,
+  }
+}

@@ -1,0 +1,5 @@
+/** Runs work that nobody waits for, once the phone has a moment. */
+export function whenIdle(work: () => unknown) {
+  if ('requestIdleCallback' in window) requestIdleCallback(() => work(), { timeout: 3000 })
+  else setTimeout(work, 500)
+}

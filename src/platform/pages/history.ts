@@ -1,0 +1,108 @@
+import { backKeyHeld, offerBackKey, onBackKeyHeld } from '../backKey'
+import { isNative } from '../device'
+import { watch } from 'vue'
+import { back, canGoBack, relaunch, stack } from './stack'
+
+/**
+ * The browser's history follows the page stack: one entry a page, one more while a sheet or dialog is open, so that
+ * the back button closes it first. The hash names the front page.
+ */
+
+/** Where the lowest page's entry stands; entries below it belong to an earlier load of the site. */
+let base = 0
+/** Where the browser stands. */
+let index = 0
+let moved: (() => void) | undefined
+
+const hashOf = (url: string) => `#${url}`
+const state = () => history.state as { index?: number } | null
+
+function wanted() {
+  const pages = stack.value
+  const top = pages.length - 1 + (backKeyHeld() ? 1 : 0)
+  return {
+    index: base + top,
+    hash: (at: number) => hashOf(pages[Math.min(at - base, pages.length - 1)]!.url),
+  }
+}
+
+/** Moves within the history; resolves when the browser has arrived. */
+const travel = (steps: number) =>
+  new Promise<void>((resolve) => {
+    const arrived = () => {
+      clearTimeout(timer)
+      moved = undefined
+      resolve()
+    }
+    const timer = setTimeout(arrived, 500)
+    moved = arrived
+    history.go(steps)
+  })
+
+let following = false
+
+async function follow() {
+  if (following || !stack.value.length) return
+  following = true
+  try {
+    for (;;) {
+      const goal = wanted()
+      if (index > goal.index) {
+        await travel(goal.index - index)
+        index = goal.index
+      } else if (index < goal.index) {
+        index++
+        history.pushState({ index }, '', goal.hash(index))
+      } else {
+        if (location.hash !== goal.hash(index)) history.replaceState({ index }, '', goal.hash(index))
+        return
+      }
+    }
+  } finally {
+    following = false
+  }
+}
+
+/** The back key: what is open closes first, then the page. False at the bottom of the stack. */
+export function pressBack(): boolean {
+  if (offerBackKey()) return true
+  if (!canGoBack()) return false
+  void back()
+  return true
+}
+
+function onTravelled() {
+  if (moved) return moved()
+  const at = state()?.index
+  if (at === undefined) {
+    // An address typed or followed by hand.
+    base = index = index + 1
+    history.replaceState({ index }, '')
+    void relaunch(urlOfHash()).catch(() => follow())
+  } else if (at < base) {
+    base = index = at
+    void relaunch(urlOfHash()).catch(() => follow())
+  } else {
+    const steps = index - at
+    index = at
+    if (steps === 1) pressBack()
+    else if (steps > 1) void back(steps)
+    void follow()
+  }
+}
+
+/** The page that the address names, the empty text for none. */
+export const urlOfHash = () => (location.hash.startsWith('#/') ? location.hash.slice(1) : '')
+
+export async function followHistory() {
+  base = index = state()?.index ?? 0
+  history.replaceState({ index }, '')
+  addEventListener('popstate', onTravelled)
+  watch(stack, follow)
+  onBackKeyHeld(follow)
+  if (!isNative()) return
+  const { App } = await import('@capacitor/app')
+  await App.addListener('backButton', () => {
+    if (!pressBack()) void App.exitApp()
+  })
+}

@@ -1,0 +1,35 @@
+export { appEvents, type EventChannel } from './events'
+export { followHistory, pressBack, urlOfHash } from './history'
+export {
+  onBackPress,
+  onHide,
+  onLoad,
+  onPageScroll,
+  onPullDownRefresh,
+  onReachBottom,
+  onShow,
+  onUnload,
+  openerEvents,
+  pageOverflows,
+  pageQuery,
+  scrollPageTo,
+  setPageWindow,
+  startPullDownRefresh,
+  usePage,
+  whileShown,
+} from './lifecycle'
+export {
+  back,
+  canGoBack,
+  firstPageStands,
+  installPages,
+  onPageReleased,
+  pageBeneath,
+  pageStack,
+  push,
+  relaunch,
+  replace,
+  switchTab,
+} from './stack'
+export type { OpenedPage, Page, PageHandle, PageQuery, PageWindow, Route } from './types'
+export { readQuery, readUrl, writeUrl, type QueryValues } from './url'

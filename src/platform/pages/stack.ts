@@ -1,0 +1,264 @@
+import { nextTick, shallowReactive, shallowRef, type Component } from 'vue'
+import { showLoading } from '../dialogs'
+import { isForeground, onForeground } from '../device'
+import { eventPair } from './events'
+import type { OpenedPage, Page, PageHandle, PageHook, Route } from './types'
+import { readUrl, type QueryValues, type Target } from './url'
+
+export interface PageSetup {
+  routes: Route[]
+  /** Fetches a page's code. */
+  load: (route: string) => Promise<Component>
+  /** Packages whose code is fetched ahead when a page opens, by the page's path. */
+  preload?: Record<string, { packages: string[] }>
+}
+
+let routes = new Map<string, Route>()
+let setup: PageSetup
+
+export function installPages(options: PageSetup) {
+  setup = options
+  routes = new Map(options.routes.map((route) => [route.path.slice(1), route]))
+  onForeground(
+    () => front() && show(front()!),
+    () => front() && hide(front()!),
+  )
+}
+
+/** The open pages, the front page last. */
+export const stack = shallowRef<Page[]>([])
+/** Tab pages that were opened once and wait for their next turn. */
+export const waiting = shallowRef<Page[]>([])
+
+const front = () => stack.value.at(-1)
+const components = new Map<string, Component>()
+let nextId = 1
+
+/** A hook's fault is its own: the others run, and the page goes on. */
+export function runHooks(page: Page, name: PageHook, ...args: unknown[]): unknown[] {
+  return [...page.hooks[name]].map((hook) => {
+    try {
+      return hook(...(args as never[]))
+    } catch (error) {
+      reportError(error)
+    }
+  })
+}
+
+function show(page: Page) {
+  if (page.shown || !isForeground()) return
+  page.shown = true
+  runHooks(page, 'show')
+}
+
+function hide(page: Page) {
+  if (!page.shown) return
+  page.shown = false
+  runHooks(page, 'hide')
+}
+
+const releaseWatchers = new Set<(page: Page) => void>()
+
+/** Runs for every page that is closed for good. */
+export const onPageReleased = (watcher: (page: Page) => void) => void releaseWatchers.add(watcher)
+
+function release(page: Page) {
+  hide(page)
+  runHooks(page, 'unload')
+  releaseWatchers.forEach((watcher) => watcher(page))
+}
+
+function createPage(target: Target, route: Route): Page {
+  const [near, far] = eventPair()
+  let stood = () => {}
+  const stands = new Promise<void>((resolve) => (stood = resolve))
+  return {
+    id: nextId++,
+    ...target,
+    meta: route.meta,
+    window: shallowReactive({ ...route.window }),
+    component: shallowRef(),
+    failure: shallowRef(),
+    hooks: {
+      show: new Set(),
+      hide: new Set(),
+      unload: new Set(),
+      reachBottom: new Set(),
+      pullDown: new Set(),
+      scroll: new Set(),
+    },
+    shown: false,
+    stands,
+    stood,
+    methods: () => ({}),
+    frame: shallowRef(),
+    scroller: shallowRef(),
+    near,
+    far,
+  }
+}
+
+async function fetchPage(route: string): Promise<Component> {
+  const known = components.get(route)
+  if (known) return known
+  const component = await setup.load(route)
+  components.set(route, component)
+  return component
+}
+
+/** Fetches the page's code into the page; a page whose code doesn't arrive stands with a word about it. */
+export async function fillPage(page: Page) {
+  try {
+    page.component.value = await fetchPage(page.route)
+    page.failure.value = undefined
+  } catch (error) {
+    page.failure.value = 'loading'
+    console.warn('page not loaded', page.route, error)
+  }
+}
+
+const handle = (page: Page): PageHandle => ({
+  route: page.route,
+  query: page.query,
+  url: page.url,
+  methods: page.methods(),
+})
+
+export const pageStack = (): PageHandle[] => stack.value.map(handle)
+
+export const pageBeneath = (): PageHandle | undefined => pageStack().at(-2)
+
+export const frontPage = front
+
+let turn: Promise<unknown> = Promise.resolve()
+
+/** Changes of the stack take turns: one begins when the one before it stands. */
+function inTurn<T>(change: () => Promise<T>): Promise<T> {
+  const result = turn.then(change)
+  turn = result.catch(() => {})
+  return result
+}
+
+let firstStands = () => {}
+const first = new Promise<void>((resolve) => (firstStands = resolve))
+
+/** Resolves when the first page of the run stands. */
+export const firstPageStands = () => first
+
+const notFound = (url: string) => Promise.reject(`page not found: ${url}`)
+
+async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<OpenedPage> {
+  stack.value = next
+  waiting.value = keep.filter((other) => !next.includes(other))
+  await page.stands
+  await nextTick()
+  show(page)
+  firstStands()
+  return { ...handle(page), events: page.near }
+}
+
+/** Opens a new page; `leave` hides or releases what the page comes after and gives the stack beneath it. */
+async function open(target: Target, leave: () => Page[], keep?: () => Page[]): Promise<OpenedPage> {
+  const page = createPage(target, routes.get(target.route)!)
+  if (!components.has(target.route)) {
+    const done = stack.value.length ? showLoading() : undefined
+    await fillPage(page)
+    done?.()
+  } else page.component.value = components.get(target.route)
+  const beneath = leave()
+  const opened = await standUp(page, [...beneath, page], keep?.())
+  preload(target.route)
+  return opened
+}
+
+function preload(route: string) {
+  const packages = setup.preload?.[route]?.packages
+  if (!packages) return
+  for (const path of routes.keys())
+    if (packages.includes(path.split('/')[0]!)) fetchPage(path).catch(() => components.delete(path))
+}
+
+const target = (url: string, query?: QueryValues) => readUrl(url, query, front()?.route)
+
+/** Puts a page above the front page. Tab pages are switched to. */
+export function push(url: string, query?: QueryValues): Promise<OpenedPage> {
+  const goal = target(url, query)
+  const route = routes.get(goal.route)
+  if (!route) return notFound(url)
+  if (route.meta.isTabBar) return switchTab(url, query)
+  return inTurn(() =>
+    open(goal, () => {
+      const leaving = front()
+      if (leaving) hide(leaving)
+      return stack.value
+    }),
+  )
+}
+
+/** Puts a page in the front page's place. */
+export function replace(url: string, query?: QueryValues): Promise<OpenedPage> {
+  const goal = target(url, query)
+  const route = routes.get(goal.route)
+  if (!route) return notFound(url)
+  if (route.meta.isTabBar) return switchTab(url, query)
+  return inTurn(() =>
+    open(goal, () => {
+      const leaving = front()
+      if (leaving) release(leaving)
+      return stack.value.slice(0, -1)
+    }),
+  )
+}
+
+/** Closes every page, the waiting tab pages too, and opens one. */
+export function relaunch(url: string, query?: QueryValues): Promise<OpenedPage> {
+  const goal = target(url, query)
+  if (!routes.has(goal.route)) return notFound(url)
+  return inTurn(() =>
+    open(
+      goal,
+      () => {
+        ;[...stack.value].reverse().forEach(release)
+        waiting.value.forEach(release)
+        return []
+      },
+      () => [],
+    ),
+  )
+}
+
+/** Shows a tab page and closes every page that is none. */
+export function switchTab(url: string, query?: QueryValues): Promise<OpenedPage> {
+  const goal = target(url, query)
+  if (!routes.get(goal.route)?.meta.isTabBar) return notFound(url)
+  return inTurn(async () => {
+    const open_ = stack.value
+    const known = [...open_, ...waiting.value].find((page) => page.route === goal.route)
+    const tabs = () => [...open_.filter((page) => page.meta.isTabBar), ...waiting.value]
+    const leave = () => {
+      for (const page of [...open_].reverse()) {
+        if (page === known && page === front()) continue
+        if (page.meta.isTabBar) hide(page)
+        else release(page)
+      }
+      return []
+    }
+    if (!known) return open(goal, leave, tabs)
+    if (Object.keys(goal.query).length) Object.assign(known, goal)
+    leave()
+    return standUp(known, [known], tabs())
+  })
+}
+
+/** Closes the front pages; the lowest page stays. Resolves when the page beneath stands in front. */
+export function back(count = 1): Promise<void> {
+  return inTurn(async () => {
+    const dropped = Math.min(count, stack.value.length - 1)
+    if (dropped < 1) return
+    stack.value.slice(-dropped).reverse().forEach(release)
+    const next = stack.value.slice(0, -dropped)
+    await standUp(next.at(-1)!, next)
+  })
+}
+
+export const canGoBack = () => stack.value.length > 1

@@ -1,0 +1,39 @@
+// Signing in and out, registration, codes, password and phone changes.
+import { getStorage } from '@/platform/storage'
+import { request, type Params } from './request'
+import { call, path, type Id } from './shared'
+
+// Records
+
+// Calls
+
+/** Signs in with {phone, password}. Each sign-in answers with the user's record and its `thirdSession`. */
+export const login = call('/mallapi/login/password', 'post', true)
+
+/** Signs in with {phone, code}, the code from an SMS. */
+export const loginByPhone = call('/mallapi/login/code', 'post', true)
+
+/** Signs in with the detail of the platform's phone-number authorisation. */
+export const loginByPhoneMa = call('/mallapi/login/phone', 'post', true)
+
+export const loginWxMa = call('/mallapi/login/ma', 'post', true)
+export const loginWxMp = call('/mallapi/login/mp', 'post', true)
+
+/** Creates an account from the form, for the inviter whose code the registration page shows. */
+export const register = <T = unknown>(params: Params) =>
+  request<T>(
+    '/mallapi/register',
+    'post',
+    { sharerUserCode: getStorage('sharer_user_code') || null, ...params },
+    true,
+  )
+
+export const logout = call('/mallapi/userinfo/logout', 'post', true)
+export const cancelUser = call('/mallapi/userinfo/cancel', 'delete', true)
+export const updateUserPhone = call('/mallapi/userinfo/phone', 'post', true)
+export const updateUserPassword = call('/mallapi/userinfo/change/password', 'post', true)
+export const resetPasswordByMail = call('/mallapi/userinfo/change/passwordByEmail', 'post')
+export const getPhoneCode = call('/mallapi/phone/code', 'get', true)
+export const sendMailCode = <T = unknown>(email: Id) =>
+  request<T>(`/mallapi/email/sendEmail?email=${path(email)}`, 'post')
+export const mailLogin = call('/mallapi/login', 'post')

@@ -1,0 +1,27 @@
+// Coupons.
+import { request } from './request'
+import { call, type Id } from './shared'
+
+// Records
+
+// Calls
+
+export const couponUserSave = call('/mallapi/couponuser', 'post', true)
+export const couponUserPage = call('/mallapi/couponuser/page', 'get')
+export const couponUserCount = <T = unknown>() => request<T>('/mallapi/couponuser/stat', 'get')
+export const couponLaunch = call('/mallapi/couponuser/launch', 'post')
+export const couponReceive = call('/mallapi/couponuser/receive', 'post')
+export const couponInfoPage = call('/mallapi/couponinfo/page', 'get')
+export const couponList = call('/mallapi/couponinfonew/page', 'get')
+export const getCouponsX = call('/mallapi/couponinfonew/list', 'post')
+export const couponinfonewGetBySpuId = call('/mallapi/couponinfonew/getBySpuId', 'get')
+export const getCouponsBeforeOrder = call('/mallapi/couponinfonew/beforeorder/list', 'post')
+export const getCouponWithServer = call('/mallapi/couponUserNew/specspu', 'get', true)
+export const setCouponsX = call('/mallapi/couponUserNew', 'post')
+export const getUsetCouponsX = call('/mallapi/couponUserNew/page', 'get')
+export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')
+export const drawUsetCouponsX = call('/mallapi/couponUserNew/receive', 'post')
+export const couponUserCountX = <T = unknown>() => request<T>('/mallapi/couponUserNew/stat', 'get')
+export const qxCouponCountX = <T = unknown>(id: Id) =>
+  request<T>('/mallapi/couponUserNew/cancel', 'post', { id })
+export const getDailyCoupon = call('/mallapi/couponDivine/page', 'get')

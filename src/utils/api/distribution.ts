@@ -1,0 +1,26 @@
+// Distribution, agents, withdrawals.
+import { request } from './request'
+import { call, path, type Id } from './shared'
+
+// Records
+
+// Calls
+
+export const distributionConfig = <T = unknown>() => request<T>('/mallapi/distributionconfig', 'get')
+export const getPreConfig = <T = unknown>() =>
+  request<T>('/mallapi/distributionconfig', 'get', undefined, true)
+export const distributionuser = <T = unknown>() => request<T>('/mallapi/distributionuser', 'get')
+export const distributionuserPage = call('/mallapi/distributionuser/page', 'get')
+export const distributionorderPage = call('/mallapi/distributionorder/page', 'get')
+export const distributionorderFrozenAmount = call('/mallapi/distributionorder/frozenAmount', 'get')
+export const getPre = <T = unknown>(skus: unknown[]) => request<T>('/mallapi/dis/order/pre', 'post', { skus })
+export const shareBindRelationship = call('/mallapi/share', 'post')
+export const applyAgent = call('/mallapi/useragentapplyrecord', 'post', true)
+export const getAgentApplyStatus = call('/mallapi/useragentapplyrecord', 'get', true)
+export const getHeadRegiment = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
+export const userwithdrawRecordSave = call('/mallapi/userwithdrawrecord', 'post', true)
+export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', true)
+export const userwithdrawRecordPage = call('/mallapi/userwithdrawrecord/page', 'get')
+export const userwithdrawRecord = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/userwithdrawrecord/${path(id)}`, 'get')

@@ -1,0 +1,26 @@
+// Pictures.
+import type { Params } from './request'
+import { uploadFile } from './upload'
+
+// Records
+
+// Calls
+
+/** A text that no other picture's folder has. */
+export const uniqueId = () => Date.now().toString(36) + Math.random().toString(36).slice(2)
+
+/** Uploads one picture; `data` of the reply is its address. Fields of `formData` win over the usual ones. */
+export const uploadImageFun = (
+  filePath: string,
+  showLoading = false,
+  formData?: Params | null,
+  headers?: Record<string, string>,
+  showModal = true,
+) =>
+  uploadFile(
+    { file: filePath },
+    { fileType: 'image', dir: uniqueId(), ...formData },
+    showLoading,
+    headers,
+    showModal,
+  )

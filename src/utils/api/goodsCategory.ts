@@ -1,0 +1,22 @@
+// Categories, labels and brands.
+import { request } from './request'
+import { call, path, type Id } from './shared'
+
+// Records
+
+// Calls
+
+export const goodsCategoryTree = call('/mallapi/goodscategory/tree', 'get', true)
+export const getSubLevel = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
+export const getChildCate = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
+export const getGoodscategoryTree = <T = unknown>() => request<T>('/mallapi/goodscategory/tree', 'get')
+export const goodscategoryPage = call('/mallapi/goodscategory/page', 'get', true)
+export const goodsCategoryShopTree = call('/mallapi/goodscategoryshop/tree', 'get', true)
+export const listByCateName = <T = unknown>(cateName: Id) =>
+  request<T>(`/mallapi/goodslabel/listByCateName?cateName=${path(cateName)}`, 'get', undefined, true)
+export const getPopularBrands = call('/mallapi/goodsbrand/popularBrands', 'get', true)
+export const getGoodsBrandSort = call('/mallapi/goodsbrand/goodsBrandSort', 'get', true)
+export const getBrandDetail = call('/mallapi/goodsbrand/brandDetails', 'get', true)
+export const getBrandGoods = call('/mallapi/goodsbrand/brandGoods', 'get', true)

@@ -1,0 +1,32 @@
+// Seckill and market rules.
+import { request, type Params } from './request'
+import { call, path, shopScope, type Id } from './shared'
+
+// Records
+
+// Calls
+
+export const seckillhallList = call('/mallapi/seckillhall/list', 'get')
+export const seckillinfoPage = call('/mallapi/seckillinfo/page', 'get')
+export const seckillInfoGet = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/seckillinfo/${path(id)}`, 'get', undefined, true)
+export const getMarketActivityList = call('/mallapi/marketBaseRule/page', 'get')
+export const getMarketSpu = call('/mallapi/marketBaseRule/spus', 'get')
+export const getNewbornInfo = <T = unknown>({ type }: { type: Id }) =>
+  request<T>(`/mallapi/marketBaseRule/${path(type)}`, 'get', undefined, true)
+export const getNewbornSeckill = call('/mallapi/marketBaseRule/getMarketHalls', 'get', true)
+export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', true)
+export const concelTemplateInfo = call('/mallapi/marketBaseRule/cancelRemind', 'get', true)
+export const seckillTime = call('/mallapi/marketBaseRule/getMarketHalls', 'get')
+export const getNewbornGoodsList = <T = unknown>(params?: Params) =>
+  request<T>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)
+export const getNewbornGoodsInfo = call('/mallapi/marketSpu/get', 'get', true)
+
+/** The shop it falls back on stays in the caller's record, for the further pages of the list. */
+export const seckillList = <T = unknown>(params: Params) => {
+  if (!params.shopId) Object.assign(params, shopScope())
+  return request<T>('/mallapi/marketSpu/page', 'get', params, true)
+}
+
+export const getFullGoodsList = call('/mallapi/marketActivity/get', 'get', true)
+export const setMarketStatistics = call('/mallapi/marketStatistics', 'post', true)

@@ -1,0 +1,32 @@
+// Points and daily sign-in.
+import { request, type Params } from './request'
+import { call, groupLeaderHeaders, path, type Id } from './shared'
+
+// Records
+
+// Calls
+
+export const pointsConfigGet = <T = unknown>() => request<T>('/mallapi/pointsconfig', 'get')
+export const rechargePointsInfoGet = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
+export const rechargePointsRuleGet = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
+export const getPointsconfigList = <T = unknown>(params: Params = {}) =>
+  request<T>('/mallapi/pointsconfig/list', 'get', params)
+export const pointsCategoryGet = <T = unknown>(params?: Params) =>
+  request<T>('/mallapi/pointscategory/list', 'get', { version: 'v2', ...params })
+export const pointsDetailGet = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/pointsinfo/${path(id)}`, 'get', undefined, true)
+export const pointsGoodsSpusGet = call('/mallapi/pointsinfo/spus', 'get', true)
+export const coinOrderInfo = <T = unknown>(params?: Params) =>
+  request<T>('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
+export const pointsRecordPage = call('/mallapi/pointsrecord/page', 'get')
+export const shareGivePoint = <T = unknown>() =>
+  request<T>('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
+export const rewardPoints = call('/mallapi/pointsrecord', 'post', false, {}, false)
+export const integralAssistRecord = call('/mallapi/integralAssistRecord', 'post', true)
+export const getByUserCodeAndSpuId = call('/mallapi/integralAssistRecord/getByUserCodeAndSpuId', 'get')
+export const integralAssistUserRecord = call('/mallapi/integralAssistUserRecord', 'post', true)
+export const signConfigPage = call('/mallapi/signconfig/page', 'get')
+export const userSign = call('/mallapi/signrecord/user', 'post')
+export const getSignRecord = call('/mallapi/signrecord/user', 'get')

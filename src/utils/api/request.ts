@@ -1,0 +1,199 @@
+import { appConfig } from '@/app/config'
+import { globalData } from '@/app/globalData'
+import { getSession } from '@/app/session'
+import { AppStore } from '@/app/store'
+import { showLoading as showMask, showModal as showDialog } from '@/platform/dialogs'
+import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { back } from '@/platform/pages'
+import { getStorage } from '@/platform/storage'
+import { backLoginPage } from '../loginGuard'
+import { apiRequestMessages, apiText } from './apiRequestMessages'
+
+/** The gateway's envelope. `code` 0 is success; 200 is accepted as success too. */
+export interface ApiReply<T = unknown> {
+  code: number | string
+  data: T
+  msg?: string
+  /** What a reply with another HTTP status than 200 may carry instead of `msg`. */
+  path?: string
+  error?: string
+}
+
+export interface PageQuery {
+  /** From 1. */
+  current?: number
+  size?: number
+  searchCount?: boolean
+  ascs?: string
+  descs?: string
+}
+
+export interface ApiPage<T> {
+  records: T[]
+  total: number
+  size: number
+  current: number
+  pages: number
+}
+
+export type Params = Record<string, unknown>
+
+interface StoredPosition {
+  latitude?: number
+  longitude?: number
+  address_code?: { city_code?: string }
+}
+
+const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
+
+function commonHeaders(): Record<string, string> {
+  const position = getStorage<StoredPosition>('user_location') || {}
+  return {
+    'Accept-Language': getStorage<string>('lang') || '',
+    'tenant-id': appConfig.tenantId,
+    'client-type': 'APP',
+    'enterprise-id': AppStore.TabsNum === 1 ? text(AppStore.firm_info?.id) : '',
+    'third-session': getSession(),
+    longitude: text(position.longitude),
+    latitude: text(position.latitude),
+    cityCode: text(position.address_code?.city_code),
+  }
+}
+
+const isAbsolute = (url: string) => {
+  const at = url.indexOf('://')
+  return at >= 0 && at < 10
+}
+
+export const gatewayUrl = (url: string) => (isAbsolute(url) ? url : appConfig.basePath + url)
+
+const secret = /passw|pwd|token|secret|session|smscode|verif|^code$|idcard|cardno/i
+
+const withoutSecrets = (data: Params | null | undefined) =>
+  data &&
+  Object.fromEntries(Object.entries(data).map(([key, value]) => [key, secret.test(key) ? '***' : value]))
+
+/** Messages of the request functions: the same one is shown once, however many calls fail with it. */
+export const showMessage = (content: string) =>
+  showDialog({
+    title: apiText('api.Tips'),
+    content,
+    cancelText: apiText('api.cancel'),
+    confirmText: apiText('api.confirm'),
+    once: true,
+  })
+
+/** A burst of replies about the session leads to the login page once. */
+const latchTime = 2000
+
+/** Sees to an expired or missing session; true when the reply spoke of one. */
+export function sessionRefused(code: number): 'expired' | 'missing' | undefined {
+  if (code === 60001 || code === 60002) {
+    openLogin('logining')
+    return 'expired'
+  }
+  if (code === 60003) {
+    openLogin('logining2')
+    return 'missing'
+  }
+}
+
+function openLogin(latch: 'logining' | 'logining2') {
+  if (globalData[latch]) return
+  globalData[latch] = true
+  setTimeout(() => (globalData[latch] = false), latchTime)
+  void backLoginPage()
+}
+
+export const serverMessage = (body: Partial<ApiReply> | undefined) =>
+  body?.msg || [body?.path, body?.error].filter(Boolean).join(' ')
+
+const chinese = apiRequestMessages['zh-CN']!
+
+/** Statuses with a text of their own. Their failure value is the Chinese text in every language. */
+export const statusMessages = {
+  404: 'api.requestError',
+  502: 'api.serverMaintenance',
+  503: 'api.notStarted',
+} as const
+
+export const statusFailure = (status: number, url: string) => {
+  const key = statusMessages[status as keyof typeof statusMessages]
+  console.warn(`错误码:${status}`, key ? chinese[key] : '', 'fromURL:', url)
+  return key && { shown: apiText(key), value: chinese[key]! }
+}
+
+/**
+ * The road to the gateway. Succeeds with the whole reply; fails, after the user has been told, with a text or the
+ * reply, never with an `Error`.
+ */
+export async function request<T = unknown>(
+  url: string,
+  method: string,
+  data?: Params | null,
+  showLoading = false,
+  headers: Record<string, string> = {},
+  showModal = true,
+): Promise<ApiReply<T>> {
+  const target = gatewayUrl(url)
+  const allHeaders = { ...commonHeaders(), ...headers }
+  if (data) for (const key of Object.keys(data)) if (data[key] === null) delete data[key]
+
+  const { 'third-session': _, ...shownHeaders } = allHeaders
+  console.debug('===>>>请求url:', target)
+  console.debug('请求参数:', method, withoutSecrets(data))
+  console.debug('请求头:', method, shownHeaders)
+
+  const hideMask = showLoading ? showMask(apiText('api.Loading')) : undefined
+  let reply: HttpReply<ApiReply<T> | string | undefined>
+  try {
+    reply = await httpRequest({ url: target, method, data: data ?? undefined, headers: allHeaders })
+  } catch (failure) {
+    const { errMsg } = failure as HttpFailure
+    if (showModal) void showMessage(errMsg.includes('request:fail') ? apiText('api.tryAgain') : errMsg)
+    return Promise.reject(`接口请求出错：${errMsg}`)
+  } finally {
+    hideMask?.()
+  }
+
+  const body = typeof reply.data === 'object' && reply.data ? reply.data : undefined
+  if (reply.status === 200) return settle(body, target, showModal)
+
+  const known = statusFailure(reply.status, target)
+  if (known) {
+    if (showModal) void showMessage(known.shown)
+    return Promise.reject(known.value)
+  }
+  const message = apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`)
+  const buying = target.includes('mallapi/orderinfo') && method.toUpperCase() === 'POST'
+  if (showModal) void showMessage((buying ? apiText('api.buy') : '') + message)
+  return Promise.reject(message)
+}
+
+function settle<T>(body: ApiReply<T> | undefined, target: string, showModal: boolean): Promise<ApiReply<T>> {
+  // An answer that is no envelope comes from something between the client and the gateway.
+  if (!body || body.code === undefined || body.code === null) {
+    if (showModal) void showMessage(serverMessage(body) || apiText('api.tryAgain'))
+    return Promise.reject(body ?? chinese['api.requestError']!)
+  }
+  const code = Number(body.code)
+  if (code === 0 || code === 200) return Promise.resolve(body)
+  const refused = sessionRefused(code)
+  if (refused)
+    return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
+  if (showModal)
+    void showMessage(body.msg || apiText('api.tryAgain')).then(({ confirm }) => {
+      if (confirm && target.includes('mallapi/goodsspu')) return back()
+    })
+  return Promise.reject(body)
+}
+
+/** Gives nothing for a call that failed. The user has been told by the call itself. */
+export async function attempt<T>(call: Promise<T>): Promise<T | undefined> {
+  try {
+    return await call
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return undefined
+  }
+}

@@ -1,0 +1,48 @@
+// Shops and pick-up points.
+import { request, type Params } from './request'
+import { call, listBody, path, type Id } from './shared'
+import { tenantRequest } from './tenant'
+
+// Records
+
+// Calls
+
+export const shopInfoPage = call('/mallapi/shopinfo/page', 'get')
+export const shopInfoPageWithSpu = call('/mallapi/shopinfo/pagewithspu', 'get')
+export const shopInfoGet = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/shopinfo/${path(id)}`, 'get', undefined, false, {}, false)
+export const simpleShopInfoGet = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/shopinfo/simple/${path(id)}`, 'get')
+export const getDiyShopList = <T = unknown>(ids: Id[]) =>
+  request<T>('/mallapi/shopinfo/getShopInfoByIds', 'post', listBody(ids))
+export const getServerSupportShop = call('/mallapi/shopinfo/getServiceSpuShop', 'get')
+export const getNearShopList = call('/mallapi/shopinfo/near/search', 'get', true)
+export const getAngelList = call('/mallapi/shopinfo/angel', 'get', true)
+export const getShopUrl = <T = unknown>() =>
+  request<T>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
+export const getfirmShop = <T = unknown>(enterpriseId: Id, params?: Params) =>
+  request<T>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
+export const insideAddShop = call('/mallapi/shopinfo/inside/addShop', 'post')
+export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', false, {}, false)
+export const getNearlyFoodShop = <T = unknown>(shopId: Id) =>
+  request<T>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
+export const getMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'post', true)
+export const getStoreRelatedProducts = call('/mallapi/shopinfo/getSpus', 'get')
+export const bindUserToShop = <T = unknown>(shopCode: Id) =>
+  request<T>(`/mallapi/shopinfo/bindUserToShop/${path(shopCode)}`, 'post')
+export const getShopInfoByKey = <T = unknown>(shopCode: Id) =>
+  request<T>(`/mallapi/shopinfo/getByKey/${path(shopCode)}`, 'get', undefined, false, {}, false)
+export const getShopListMode = call('/mallapi/shopinfo/indexShopList', 'get')
+export const getNearbyShops = <T = unknown>(params?: Params, method = 'get') =>
+  request<T>('/mallapi/shopinfo/searchShop', method, params)
+export const getFoodShop = <T = unknown>(shopId: Id) =>
+  request<T>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
+export const getMicroShopByGeneral = call('/mallapi/shopinfo/getMicroShopByGeneral', 'get')
+export const getShopImg = <T = unknown>(shopId: Id) =>
+  request<T>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
+export const getShopLevel = call('/mallapi/shopapply/level', 'get')
+export const postEnterprise = <T = unknown>(params: Params) =>
+  tenantRequest<T>('/mall/enterprise', 'post', params)
+export const getGoodsCategory = call('/mall/goodscategory/tree/open', 'get')
+export const postShopapply = <T = unknown>(params: Params) =>
+  tenantRequest<T>('/mall/shopapply', 'post', params)

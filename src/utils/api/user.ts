@@ -1,0 +1,41 @@
+// The signed-in user: profile, real name, assets, look-ups of other users.
+import { request } from './request'
+import { call, path, type Id } from './shared'
+
+// Records
+
+// Calls
+
+export const userInfoUpdateByMa = call('/mallapi/userinfo/ma', 'put', true)
+export const userInfoUpdateByMp = call('/mallapi/userinfo/mp', 'put', true)
+export const userInfoGet = <T = unknown>() => request<T>('/mallapi/userinfo', 'get')
+export const getUserInfoByCode = call('/mallapi/userinfo/byCode', 'get', false, {}, false)
+export const userInfoUpdate = call('/mallapi/userinfo', 'put', true)
+export const userAvatarGet = call('/mallapi/userinfo/headimg', 'get')
+export const getUserCoin = call('/mallapi/userinfo/das/asset', 'get')
+export const distributionPromotionPage = call('/mallapi/userinfo/page', 'get')
+export const disMemberInfo = call('/mallapi/userinfo/getDisMemberInfo', 'get', true)
+export const getIdCardCheck = call('/mallapi/userinfo/real/name/check', 'get')
+export const getIdCard = call('/mallapi/userinfo/real/name/authentication', 'get')
+export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', true)
+export const addBindGroupLeader = call('/mallapi/userinfo/headgroup/bind', 'post')
+export const getUserSumary = call('/mallapi/userinfo/das/asset', 'get', true)
+export const checkUser = call('/mallapi/userinfo/checkUser', 'get', true)
+export const checkUsernoModal = call('/mallapi/userinfo/checkUser', 'get', true, {}, false)
+export const getMembers = call('/mallapi/userinfo/getUserListByType', 'get', true)
+export const getByPhone = <T = unknown>(phone: Id) =>
+  request<T>(`/mallapi/userinfo/getByPhone/${path(phone)}`, 'get')
+export const getUplink = <T = unknown>(id: Id) =>
+  request<T>(`/mallapi/userinfo/member/uplink/${path(id)}`, 'get')
+export const bindBusiness = <T = unknown>() =>
+  request<T>('/mallapi/userinfo/bindsys/status', 'get', undefined, false, {}, false)
+export const saveCardAndName = call('/mallapi/user/verified', 'post', true)
+export const getCardAndName = call('/mallapi/user/verified', 'get', true)
+export const getCashInfo = call('/mallapi/user/bank/card', 'get')
+export const saveCashInfo = call('/mallapi/user/bank/card', 'post')
+export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', false, {}, false)
+export const postUserComplaint = call('/mallapi/userComplaint', 'post')
+export const pageUserComplaint = call('/mallapi/userComplaint/page', 'get')
+export const userRecord = <T = unknown>() => request<T>('/mallapi/userrecord', 'get')
+export const addUsershop = call('/mallapi/usershop', 'post')
+export const getupms = call('/upms/user/count', 'get', true)

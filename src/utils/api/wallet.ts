@@ -1,0 +1,22 @@
+// Member account of the wallet, banks, pay configuration.
+import { appConfig } from '@/app/config'
+import { request } from './request'
+import { call, formEncoded } from './shared'
+
+// Records
+
+// Calls
+
+export const getTenantPayConfig = <T = unknown>() =>
+  request<T>(`/payapi/upi/trans/getTenantPayConfig/${appConfig.tenantId}`, 'get', undefined, false, {}, false)
+export const tonglianSendCode = call('/payapi/upi/special/tonglianbiz/sendCode', 'post', false, formEncoded)
+export const tonglianBindPhone = call('/payapi/upi/special/tonglianbiz/bindPhone', 'post', false, formEncoded)
+export const tonglianSignContract = call(
+  '/payapi/upi/special/tonglianbiz/signContract',
+  'post',
+  false,
+  formEncoded,
+)
+export const getPayUserInfo = call('/payapi/upi/user/queryPayUserInfo', 'get', true)
+export const getMasterBankPage = call('/payapi/upi/masterBank/page', 'get', true)
+export const getBankInfoPage = call('/payapi/upi/bankInfo/page', 'get', true)

@@ -1,0 +1,27 @@
+import { appConfig } from '@/app/config'
+import { AppStore } from '@/app/store'
+import { firstPageStands, pageStack, relaunch } from '@/platform/pages'
+
+const ownLoginPages: Record<string, string> = {
+  '1579317766736056320': '/shopPackage/pages/login/pellow-loginComponent/pellow-login',
+}
+
+/** The tenant's login page. */
+export const loginPage = () => ownLoginPages[appConfig.tenantId] ?? '/shopPackage/pages/login/index'
+
+/**
+ * Sends the user to the login page, with the way back to the current page. Acts only while login redirects are
+ * allowed, or when forced. A session that expires before the first page stands waits for that page.
+ */
+export async function backLoginPage({ forceLogin = false } = {}): Promise<void> {
+  if (!AppStore.isLogin && !forceLogin) return
+  await firstPageStands()
+  const current = pageStack().at(-1)
+  // The login page's own calls may be refused as well; opening it anew would only clear its fields.
+  if (!current || `/${current.route}` === loginPage()) return
+  const reUrl = current.url.includes('?') ? current.url : `${current.url}?`
+  await relaunch(loginPage(), { reUrl })
+}
+
+/** Opens the login page for the current page, whatever the store says of redirects. */
+export const toLogin = () => backLoginPage({ forceLogin: true })

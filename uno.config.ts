@@ -1,0 +1,28 @@
+import { defineConfig, presetWind3 } from 'unocss'
+import { withoutRpx } from './build/rpx.ts'
+
+export default defineConfig({
+  presets: [presetWind3({ important: '.phone', preflight: 'on-demand' })],
+  theme: {
+    colors: {
+      theme: 'var(--theme-color)',
+      ink: 'var(--ink)',
+      soft: 'var(--ink-soft)',
+      faint: 'var(--ink-faint)',
+      line: 'var(--line)',
+      page: 'var(--page)',
+    },
+  },
+  shortcuts: {
+    card: 'bg-white rounded-16rpx p-24rpx',
+    'row-between': 'flex items-center justify-between',
+    'center-all': 'flex items-center justify-center',
+    'one-line': 'truncate',
+    'two-lines': 'line-clamp-2',
+  },
+  postprocess(util) {
+    for (const entry of util.entries) {
+      if (typeof entry[1] === 'string' && entry[1].includes('rpx')) entry[1] = withoutRpx(entry[1])
+    }
+  },
+})

@@ -1,0 +1,35 @@
+import { fileURLToPath } from 'node:url'
+import { VantResolver } from '@vant/auto-import-resolver'
+import vue from '@vitejs/plugin-vue'
+import unocss from 'unocss/vite'
+import components from 'unplugin-vue-components/vite'
+import { defineConfig } from 'vitest/config'
+import { messageTables } from './build/messages.ts'
+import { pageLoaders } from './build/pages.ts'
+import { rpxUnit } from './build/rpx.ts'
+import { sandboxServer } from './build/sandbox.ts'
+import { version } from './package.json' with { type: 'json' }
+
+export default defineConfig({
+  define: { __APP_VERSION__: JSON.stringify(version) },
+  plugins: [
+    vue(),
+    unocss(),
+    components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
+    pageLoaders(),
+    messageTables(),
+    sandboxServer(),
+  ],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  css: { postcss: { plugins: [rpxUnit()] } },
+  server: { port: 5173, host: '127.0.0.1' },
+  preview: { port: 4173, host: '127.0.0.1' },
+  build: { target: 'es2022', chunkSizeWarningLimit: 700, reportCompressedSize: false },
+  test: {
+    include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'build/**/*.test.ts'],
+    environment: 'happy-dom',
+    server: { deps: { inline: ['vant'] } },
+    restoreMocks: true,
+    unstubGlobals: true,
+  },
+})
