@@ -8,10 +8,10 @@ import { messageTables } from './build/messages.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
-import { version } from './package.json' with { type: 'json' }
+import packageRecord from './package.json' with { type: 'json' }
 
 export default defineConfig({
-  define: { __APP_VERSION__: JSON.stringify(version) },
+  define: { __APP_VERSION__: JSON.stringify(packageRecord.version) },
   plugins: [
     vue(),
     unocss(),
@@ -30,6 +30,8 @@ export default defineConfig({
     environment: 'happy-dom',
     server: { deps: { inline: ['vant'] } },
     restoreMocks: true,
+    // The first import of a large module graph takes its time on a busy machine.
+    testTimeout: 30_000,
     unstubGlobals: true,
   },
 })

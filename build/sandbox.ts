@@ -12,7 +12,7 @@ export function sandboxServer(): Plugin {
     async (request: IncomingMessage, response: ServerResponse, next: (error?: unknown) => void) => {
       try {
         const { answers, sandbox } = await load()
-        if (!answers(request.url ?? '/', request.method ?? 'GET')) return next()
+        if (!answers(request.url ?? '/')) return next()
         await getRequestListener(sandbox.fetch)(request, response)
       } catch (error) {
         next(error)

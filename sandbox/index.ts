@@ -13,6 +13,14 @@ const groups = import.meta.glob<{ default: Calls }>('./calls/*.ts', { eager: tru
 export const sandbox = new Hono()
 sandbox.route('/', pictures)
 sandbox.use(worlds)
+
+/** Answers as late as a distant server would, for measurements: SANDBOX_DELAY in ms. */
+const delay = Number(process.env.SANDBOX_DELAY ?? 0)
+if (delay)
+  sandbox.use(
+    async (_, next) => void (await Promise.all([next(), new Promise((done) => setTimeout(done, delay))])),
+  )
+
 for (const { default: calls } of Object.values(groups)) calls(sandbox)
 
 sandbox.notFound((c) => {
@@ -26,6 +34,6 @@ sandbox.onError((error, c) => {
 
 /** Address families of the servers; everything else belongs to the client's own files. */
 const families =
-  /^\/(mallapi|socialhub|workorder\/api|health-service|payapi|upi|upms|mall|php|work\/router|signing\/router|service\/router|weixin|message|das|dis|app|lang|map-service|map-tiles|decoration|sandbox)(\/|\?|$)/
+  /^\/(mallapi|api\/(?:advertisement|store)|socialhub|workorder\/api|health-service|payapi|upi|upms|mall|php|work\/router|signing\/router|service\/router|weixin|message|das|dis|app|lang|map-service|map-tiles|decoration|sandbox)(\/|\?|$)/
 
 export const answers = (url: string) => families.test(url)

@@ -1,29 +1,35 @@
 import { Hono } from 'hono'
+import { plain, scenes } from './drawings/scenes.ts'
 
 /**
- * Product pictures, banners and icons, drawn on request: /sandbox/picture/<drawing>/<name>.svg?w=&h=&hue=&text=
+ * Product pictures, banners and icons, drawn on request: /sandbox/picture/<drawing>/<name>.svg?w=&h=&text=...
  * The same address always gives the same picture.
+ *
+ * A product's drawing is one of `things` in drawings/scenes.ts, and the name a colour of drawings/tones.ts:
+ * `picture('mug', 'clay', { view: 'close' })`. The further drawings are `banner` ("mug.clay" is the name), `guide`,
+ * `front` (a shop), `avatar`, `logo` and `icon`.
  */
 export const pictures = new Hono()
 
 export const picture = (drawing: string, name: string, options: Record<string, string | number> = {}) => {
-  const query = new URLSearchParams(Object.entries(options).map(([key, value]) => [key, String(value)])).toString()
+  const query = new URLSearchParams(
+    Object.entries(options).map(([key, value]) => [key, String(value)]),
+  ).toString()
   return `/sandbox/picture/${drawing}/${encodeURIComponent(name)}.svg${query ? `?${query}` : ''}`
 }
 
-const hueOf = (name: string) => [...name].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) % 360, 7)
-
-const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
+const length = (text: string | undefined, otherwise: number) =>
+  Math.min(Math.max(Number(text) || otherwise, 1), 4000)
 
 pictures.get('/sandbox/picture/:drawing/:file', (c) => {
-  const name = c.req.param('file').replace(/\.svg$/, '')
-  const [w, h] = [Number(c.req.query('w') ?? 600), Number(c.req.query('h') ?? 600)]
-  const hue = Number(c.req.query('hue') ?? hueOf(name))
-  const text = escape(c.req.query('text') ?? '')
-  const body = `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="0 0 ${w} ${h}">
-<defs><linearGradient id="g" x1="0" y1="0" x2="1" y2="1"><stop stop-color="hsl(${hue} 62% 90%)"/><stop offset="1" stop-color="hsl(${(hue + 30) % 360} 58% 78%)"/></linearGradient></defs>
-<rect width="${w}" height="${h}" fill="url(#g)"/>
-<text x="50%" y="50%" text-anchor="middle" dominant-baseline="middle" font-family="sans-serif" font-weight="600" font-size="${Math.round(Math.min(w, h) / 9)}" fill="hsl(${hue} 45% 32%)">${text}</text>
-</svg>`
+  const drawing = c.req.param('drawing')
+  const scene = Object.hasOwn(scenes, drawing) ? scenes[drawing]! : plain
+  const body = scene({
+    name: c.req.param('file').replace(/\.svg$/, ''),
+    w: length(c.req.query('w'), 600),
+    h: length(c.req.query('h'), 600),
+    text: c.req.query('text') ?? '',
+    option: (key) => c.req.query(key),
+  })
   return c.body(body, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'public, max-age=86400' })
 })

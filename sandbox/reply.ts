@@ -10,7 +10,13 @@ export function paged<T>(c: Context, list: T[]) {
   const current = Number(c.req.query('current') ?? 1)
   const size = Number(c.req.query('size') ?? 10)
   const pages = Math.ceil(list.length / size)
-  return ok(c, { records: list.slice((current - 1) * size, current * size), total: list.length, size, current, pages })
+  return ok(c, {
+    records: list.slice((current - 1) * size, current * size),
+    total: list.length,
+    size,
+    current,
+    pages,
+  })
 }
 
 /** The router back ends' envelope. */

@@ -28,5 +28,22 @@ declare global {
     readonly VITE_DECORATION_TENANT_ID?: string
     readonly VITE_DECORATION_P_ID?: string
     readonly VITE_DECORATION_STORE_ID?: string
+    readonly VITE_STORE_NAME?: string
+    readonly VITE_PHP_ROUTER_KEY?: string
+    readonly VITE_WORK_ORDER_ROUTER_KEY?: string
+    readonly VITE_TENANT_CLIENT_CREDENTIAL?: string
+    readonly VITE_LEGACY_KEY_FACTOR?: string
+    readonly VITE_LEGACY_KEY_SUMMAND?: string
+    readonly VITE_LEGACY_KEY_SUFFIX?: string
+    readonly VITE_DIY_PICTURE_HOST?: string
+    readonly VITE_DIY_WEB_SOCKET?: string
+    readonly VITE_DIY_H5_DOMAIN?: string
+    readonly VITE_DIY_REQUEST_URL?: string
+  }
+}
+
+declare module 'vue' {
+  interface GlobalComponents {
+    CuCustom: (typeof import('@/components/CuCustom.vue'))['default']
   }
 }

@@ -12,38 +12,61 @@ import { loadMessages, loadStartMessages } from '@/app/translator'
 import { handleFaults } from '@/platform/faults'
 import { setHttpTimeout } from '@/platform/http'
 import { whenIdle } from '@/platform/idle'
-import { followHistory, installPages, onPageReleased, relaunch, urlOfHash } from '@/platform/pages'
+import {
+  followHistory,
+  installPages,
+  offerHandle,
+  onPageReleased,
+  relaunch,
+  urlOfHash,
+} from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 
-/** Pages whose texts are among those of start-up; every other page waits for the whole language. */
+/** Pages that start-up's texts and helpers serve; every other page waits for the whole language. */
 const early = ['pages/init/index', 'pages/index/index']
 
+/** Pages for those who build the client. A production build has none. */
+const workshop: Record<string, () => Promise<{ default: Component }>> =
+  import.meta.env.MODE === 'production'
+    ? {}
+    : { 'dev/widgets': () => import('@/dev/widgets.vue'), 'dev/plain': () => import('@/dev/plainHome.vue') }
+const workshopRoutes = Object.keys(workshop).map((route) => ({ path: `/${route}`, meta: {}, window: {} }))
+
 async function load(route: string): Promise<Component> {
-  const texts = early.includes(route) ? undefined : loadMessages()
+  const rest = early.includes(route) ? undefined : Promise.all([loadMessages(), loadMembers()])
   const { default: pages } = await import('virtual:pages')
-  const page = await (pages[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
-  await texts
+  const page = await (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
+  await rest
   return page.default
 }
 
 const app = createApp(PageHost)
+let members: Promise<void> | undefined
+const loadMembers = () =>
+  (members ??= import('@/app/launch/members').then(({ installMembers }) => installMembers(app)))
+
 app.component('CuCustom', CuCustom)
 installApplication(app)
 handleFaults(app)
 setHttpTimeout(runtimeConfig.networkTimeout.request)
-installPages({ routes: routeList, load, preload: runtimeConfig.preloadRule })
+installPages({ routes: [...routeList, ...workshopRoutes], load, preload: runtimeConfig.preloadRule })
 onPageReleased(forgetShareTitle)
 
-// Without its texts the client still starts; they are asked for again with the next page.
-await loadStartMessages().catch(() => {})
-app.mount('#app')
-measureBars()
-followTheme()
+/** A function, not the module's own course: page chunks import from this module and would wait for its end. */
+async function start() {
+  // Without its texts the client still starts; they are asked for again with the next page.
+  await loadStartMessages().catch(() => {})
+  app.mount('#app')
+  measureBars()
+  followTheme()
 
-const entry = `/${runtimeConfig.entryPagePath}`
-const opened = relaunch(urlOfHash() || entry).catch(() => relaunch(entry))
-void followHistory()
-followForeground()
-void onLaunch()
-await opened
-whenIdle(() => loadMessages().catch(() => {}))
+  const entry = `/${runtimeConfig.entryPagePath}`
+  const opened = relaunch(urlOfHash() || entry).catch(() => relaunch(entry))
+  void followHistory()
+  followForeground()
+  void onLaunch()
+  if (import.meta.env.MODE !== 'production') offerHandle()
+  await opened
+  whenIdle(() => loadMessages().catch(() => {}))
+}
+void start()

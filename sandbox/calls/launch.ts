@@ -1,13 +1,66 @@
 import type { Calls } from '../index.ts'
+import { picture } from '../pictures.ts'
 import { ok } from '../reply.ts'
+import { id } from '../tenant/ids.ts'
+import { languages, settings, tenantName, theme } from '../tenant/settings.ts'
+import { shops } from '../tenant/shops.ts'
+import { worldOf } from '../world.ts'
+
+const guides = [
+  { drawing: 'guide', name: 'home', text: '把日子，过成喜欢的样子' },
+  { drawing: 'guide', name: 'tea', text: '一盏茶的功夫，慢下来' },
+  { drawing: 'guide', name: 'flower', text: '街坊小店，当日送到家' },
+]
 
 const calls: Calls = (app) => {
-  app.get('/mallapi/i18n/lan', (c) =>
-    ok(c, [
-      { lan: 'zh-CN', name: '简体中文', currency: '￥', isDefault: true },
-      { lan: 'zh-HK', name: '繁體中文', currency: 'HK$', isDefault: false },
-      { lan: 'en', name: 'English', currency: '￥', isDefault: false },
-    ]),
+  app.get('/mallapi/i18n/lan', (c) => ok(c, languages))
+  app.get('/mallapi/thememobile', (c) => ok(c, theme))
+
+  app.get('/mallapi/pagedevise/diy/indexmode', (c) =>
+    ok(c, { indexMode: worldOf(c).profile === 'shop' ? 2 : 1 }),
+  )
+  app.get('/mallapi/tenant/config', (c) => {
+    const ofShops = worldOf(c).profile === 'shop'
+    return ok(c, {
+      switchShopType: ofShops ? 1 : 0,
+      switchDefaultShop: ofShops,
+      switchDefaultShopRule: 1,
+      defaultShopId: ofShops ? shops[0]!.id : null,
+      defaultShopName: ofShops ? shops[0]!.name : null,
+      availableShops: [],
+      lockShopRule: 0,
+      shopChainType: 0,
+      shopCategory: null,
+    })
+  })
+  app.get('/mallapi/tenant/info', (c) =>
+    ok(c, { id: id('other', 2), name: tenantName, phone: '020-88886666', logo: picture('logo', 'tenant') }),
+  )
+
+  app.get('/mallapi/sysconfig/obj', (c) => ok(c, settings[c.req.query('key') ?? ''] ?? null))
+  app.get('/mallapi/sysconfig/allValues', (c) => ok(c, settings))
+  app.get('/upms/tenant/fansConfig/:tenant', (c) => ok(c, { config: 0 }))
+  app.get('/upms/tenant/:tenant', (c) =>
+    ok(c, {
+      id: c.req.param('tenant'),
+      name: tenantName,
+      shareApplet: 1,
+      shareHF: 1,
+      shareUrl: new URL(c.req.url).origin,
+    }),
+  )
+  app.get('/payapi/upi/trans/getTenantPayConfig/:tenant', (c) => ok(c, 'none'))
+  app.get('/mallapi/appVersion/latest', (c) => ok(c))
+
+  app.get('/mallapi/appScreenSaver/:type', (c) =>
+    ok(
+      c,
+      c.req.param('type') === '1'
+        ? guides.map(({ drawing, name, text }) => ({
+            imageUrl: picture(drawing, name, { w: 1080, h: 2000, text }),
+          }))
+        : [{ imageUrl: picture('guide', 'advert', { w: 1080, h: 2000, text: '春日焕新季' }), showTime: 3 }],
+    ),
   )
 }
 export default calls

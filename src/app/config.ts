@@ -40,6 +40,28 @@ export const settings = {
   mapTileUrl: env.VITE_MAP_TILE_URL || `${basePath}/map-tiles/{z}/{x}/{y}.png`,
   languagePackFallbackBase: address(env.VITE_LANGUAGE_PACK_FALLBACK, basePath),
   pictureHost: address(env.VITE_PICTURE_HOST, basePath),
+  storeName: env.VITE_STORE_NAME || '',
+  /** Signing keys of the routers, 32 hexadecimal digits each. */
+  phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
+  workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',
+  /** Base64 of "user:password", with which the tenant administration knows this client. */
+  tenantClientCredential: env.VITE_TENANT_CLIENT_CREDENTIAL || '',
+  /** What the signing key of the older services is derived with from the tenant id. */
+  legacyKey: {
+    factor: Number(env.VITE_LEGACY_KEY_FACTOR || 1),
+    summand: Number(env.VITE_LEGACY_KEY_SUMMAND || 0),
+    suffix: env.VITE_LEGACY_KEY_SUFFIX || '',
+  },
+} as const
+
+export const diyServiceConfig = {
+  imgDomain: address(env.VITE_DIY_PICTURE_HOST, basePath),
+  webSocket: env.VITE_DIY_WEB_SOCKET || '',
+  pingInterval: 1500,
+  h5Domain: address(env.VITE_DIY_H5_DOMAIN, basePath),
+  apiSecurity: false,
+  publicKey: '',
+  reqUrl: address(env.VITE_DIY_REQUEST_URL, basePath),
 } as const
 
 export const packageRecord = { version: __APP_VERSION__ } as const

@@ -110,6 +110,10 @@ const initial = {
   gift: { waitGif: '', openGif: '' },
   isConnect: false,
   selectClass: {} as { name?: string; id?: string },
+  /** The student's offline classes. */
+  classList: [] as { name: string; id: string }[],
+  /** Lines in the cart, for the badge of the tab bar. */
+  cartNumber: 0,
 }
 
 export type StoreState = typeof initial

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { setTexts } from '@/platform/texts'
+import { setTexts, texts } from '@/platform/texts'
 import { getStorage } from '@/platform/storage'
 
 export type MessageTable = Record<string, string>
@@ -73,20 +73,22 @@ export function loadMessages(): Promise<void> {
   return rest
 }
 
+/** Words of the phone's own that it shares with pages; the others stand under "runtime" and their name. */
+const sharedWords: Record<string, string> = {
+  confirm: 'goodsDetail.determines',
+  cancel: 'shareComponent.cancel',
+  back: 'title.back',
+  home: 'title.home',
+}
+
 async function show(name: string) {
-  const texts = await read(name)
+  const found = await read(name)
   // A later choice of language may have overtaken this one.
   if (name !== current.value) return
-  table.value = texts
-  setTexts({
-    confirm: t('goodsDetail.determines'),
-    cancel: t('shareComponent.cancel'),
-    back: t('title.back'),
-    home: t('title.home'),
-    retry: t('runtime.retry'),
-    pageFailed: t('runtime.pageFailed'),
-    pageNotLoaded: t('runtime.pageNotLoaded'),
-  })
+  table.value = found
+  // A word that the table lacks stays as it was.
+  const words = Object.keys(texts).map((word) => [word, found[sharedWords[word] ?? `runtime.${word}`]])
+  setTexts(Object.fromEntries(words.filter(([, text]) => text)))
 }
 
 /** Changes the language; every text on the open pages follows. */

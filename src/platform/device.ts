@@ -67,6 +67,7 @@ export const rpx = (length: number) => `calc(${length} * var(--rpx))`
 /** The same length in px, for canvases and measures. */
 export const rpxToPx = (length: number) => (length * phoneWidth()) / 750
 
+/** Fails with a text when the phone doesn't let the client copy. */
 export async function copyText(text: string): Promise<void> {
   try {
     await navigator.clipboard.writeText(text)
@@ -77,8 +78,9 @@ export async function copyText(text: string): Promise<void> {
     field.style.cssText = 'position:fixed;opacity:0'
     document.body.append(field)
     field.select()
-    document.execCommand('copy')
+    const copied = document.execCommand('copy')
     field.remove()
+    if (!copied) throw 'setClipboardData:fail'
   }
 }
 
@@ -94,6 +96,13 @@ export function onForeground(shown: () => void, hidden: () => void) {
   document.addEventListener('visibilitychange', () =>
     document.visibilityState === 'visible' ? shown() : hidden(),
   )
+}
+
+/** Runs when the client ends. A document that the browser puts aside for the way back has not ended. */
+export function onExit(ended: () => void) {
+  addEventListener('pagehide', (event) => {
+    if (!event.persisted) ended()
+  })
 }
 
 export const isForeground = () => document.visibilityState !== 'hidden'

@@ -1,4 +1,5 @@
 import { fileName, localFile } from './files'
+import { readJson } from './json'
 
 export type Fields = Record<string, unknown>
 
@@ -8,6 +9,8 @@ export interface HttpOptions {
   /** The query string of a GET, the body of every other method. */
   data?: unknown
   headers?: Record<string, string>
+  /** Leaves the reply's body as it came. */
+  plainText?: boolean
 }
 
 export interface HttpReply<T = unknown> {
@@ -45,7 +48,7 @@ export function queryText(fields: unknown): string {
 const parsed = (text: string): unknown => {
   if (!text) return undefined
   try {
-    return JSON.parse(text)
+    return readJson(text)
   } catch {
     return text
   }
@@ -92,7 +95,9 @@ export async function httpRequest<T = unknown>(options: HttpOptions): Promise<Ht
       headers['Content-Type'] = 'application/json'
   }
   const response = await send('request', url, { method, headers, body })
-  return { status: response.status, data: parsed(await response.text()) as T, headers: response.headers }
+  const text = await response.text()
+  const data = (options.plainText ? text : parsed(text)) as T
+  return { status: response.status, data, headers: response.headers }
 }
 
 export interface UploadOptions {

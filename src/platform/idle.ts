@@ -3,3 +3,6 @@ export function whenIdle(work: () => unknown) {
   if ('requestIdleCallback' in window) requestIdleCallback(() => work(), { timeout: 3000 })
   else setTimeout(work, 500)
 }
+
+/** Runs work after the next frame has been drawn. */
+export const afterFrame = (work: () => void) => void requestAnimationFrame(() => setTimeout(work))

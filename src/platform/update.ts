@@ -1,6 +1,7 @@
 import { isNative, openOutside } from './device'
 import { showModal } from './dialogs'
 import { httpRequest } from './http'
+import { texts } from './texts'
 
 interface VersionDocument {
   version?: string
@@ -25,6 +26,6 @@ export async function checkForUpdate(documentUrl: string, installed: string): Pr
   const { version, url, note } = reply?.data ?? {}
   if (reply?.status !== 200 || !version || !url?.startsWith('https://') || !isNewer(version, installed))
     return
-  const { confirm } = await showModal({ title: `v${version}`, content: note || '发现新版本，是否更新？' })
+  const { confirm } = await showModal({ title: `v${version}`, content: note || texts.newVersion })
   if (confirm) openOutside(url)
 }

@@ -11,11 +11,12 @@ export const loginPage = () => ownLoginPages[appConfig.tenantId] ?? '/shopPackag
 
 /**
  * Sends the user to the login page, with the way back to the current page. Acts only while login redirects are
- * allowed, or when forced. A session that expires before the first page stands waits for that page.
+ * allowed, or when forced. A session that expires before the first page stands waits for that page, which may not
+ * allow them.
  */
 export async function backLoginPage({ forceLogin = false } = {}): Promise<void> {
-  if (!AppStore.isLogin && !forceLogin) return
   await firstPageStands()
+  if (!AppStore.isLogin && !forceLogin) return
   const current = pageStack().at(-1)
   // The login page's own calls may be refused as well; opening it anew would only clear its fields.
   if (!current || `/${current.route}` === loginPage()) return

@@ -3,6 +3,7 @@ import { AppStore, type StoreKey, type StoreState } from '@/app/store'
 import { t } from '@/app/translator'
 import { phoneElement } from '@/platform/device'
 import { globalData } from '@/app/globalData'
+import { bars } from './style'
 
 declare module 'vue' {
   // eslint-disable-next-line typescript/no-empty-object-type
@@ -10,6 +11,8 @@ declare module 'vue' {
     $t: typeof t
     /** The symbol that stands before prices. */
     $currency: string
+    /** Height of the status bar in px. */
+    StatusBar: number
   }
 }
 
@@ -19,6 +22,7 @@ export function installApplication(app: App) {
   for (const key of Object.keys(AppStore) as StoreKey[])
     Object.defineProperty(members, key, { get: () => AppStore[key], enumerable: true })
   Object.defineProperty(members, '$currency', { get: () => globalData.currencySymbol, enumerable: true })
+  Object.defineProperty(members, 'StatusBar', { get: () => bars.StatusBar, enumerable: true })
   members.$t = t
 }
 

@@ -1,5 +1,6 @@
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
+import { setStoreValue } from '@/app/store'
 import { getStorage } from '@/platform/storage'
 import { addBindGroupLeader, attempt, shoppingCartCount as countCart } from '@/utils/api'
 
@@ -13,6 +14,7 @@ export async function shoppingCartCount(): Promise<void> {
 
 export function setCartCount(count: number | string) {
   globalData.shoppingCartCount = String(count)
+  setStoreValue('cartNumber', Number(count) || 0)
   globalData.tabBadges = { ...globalData.tabBadges, [userCentreTab]: String(count) }
 }
 

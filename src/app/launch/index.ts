@@ -2,11 +2,12 @@ import { appConfig } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { setLocale } from '@/app/translator'
-import { isAndroid, onForeground } from '@/platform/device'
-import { push } from '@/platform/pages'
+import { isAndroid, onExit, onForeground } from '@/platform/device'
+import { push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
 import { getStorage } from '@/platform/storage'
 import { shoppingCartCount } from './cart'
+import { prefetchHomePage } from './homePage'
 import { getLanguageConfig } from './language'
 import { getMode } from './mode'
 import { getSystemSettings, getThirdPayIdentity } from './settings'
@@ -22,12 +23,18 @@ export { bars, setGlobalStyle } from './style'
 
 const tenantWithOwnSignIn = '1579317766736056320'
 
+/** Whether home is the first page to be seen, or comes right after the start pictures. */
+const leadsHome = (url: string) => !url || /^\/pages\/(index|init)\//.test(url)
+
 /** Settles what the first pages need, and starts what they don't wait for. */
 export async function onLaunch(): Promise<void> {
+  // What a link carries beside the page is not for the console.
+  console.debug('app launched', urlOfHash().split('?')[0])
   if (appConfig.tenantId === tenantWithOwnSignIn && !getUser().id)
     void push('/shopPackage/pages/login/pellow-loginComponent/pellow-login')
   globalData.tenantId = appConfig.tenantId
   await getLanguageConfig()
+  if (leadsHome(urlOfHash())) prefetchHomePage()
 
   void Promise.all([getMode(), setGlobalStyle()])
     .then(() => setLocale(getStorage<string>('lang') || 'zh-CN'))
@@ -37,14 +44,15 @@ export async function onLaunch(): Promise<void> {
   void getThirdPayIdentity()
   void checkForUpdate(appConfig.appUpdateUrl, __APP_VERSION__)
   void getSystemSettings()
-  if (isAndroid()) void import('@/platform/permissions').then(({ checkPermiss }) => checkPermiss())
+  if (isAndroid()) void import('@/platform/permissions').then(({ checkPermiss }) => onExit(checkPermiss()))
 }
 
 /** The application comes to the foreground: the first time right after the launch, then after each absence. */
 export function followForeground() {
-  $appShowIsResolve()
-  onForeground(
-    () => console.debug('app shown'),
-    () => {},
-  )
+  const shown = () => {
+    console.debug('app shown')
+    $appShowIsResolve()
+  }
+  shown()
+  onForeground(shown, () => {})
 }

@@ -10,40 +10,55 @@ export interface ModeOptions {
   modeTemp?: number | null
   /** The user has just chosen the shop by hand: it is left alone. */
   switchStore?: boolean
+  /** How old the server's last answers may be to serve again, in ms; 0 asks anew. */
+  maxAge?: number
 }
 
-interface NearShop {
+export interface NearShop {
   id: ShopId
   name: string
 }
 
-const readConfig = (userId: string) => attempt(getTenantConfig<TenantShopConfig | undefined>({ userId }))
+function askServer(userId: string) {
+  return Promise.all([
+    attempt(getShopMode<{ indexMode?: number } | undefined>({ pageType: 'DIY_INDEX', shopId: -1 })),
+    attempt(getTenantConfig<TenantShopConfig | undefined>({ userId })),
+  ])
+}
+
+let last: { userId: string; at: number; answers: ReturnType<typeof askServer> } | undefined
+
+/** The mode and the rules: neither needs the other's answer. */
+function readMode(userId: string, maxAge: number) {
+  const now = Date.now()
+  if (!last || last.userId !== userId || now - last.at >= maxAge)
+    last = { userId, at: now, answers: askServer(userId) }
+  return last.answers
+}
 
 /** Settles the tenant's home-page mode and the current shop. Always resolves. */
 export async function getMode(
   options: ModeOptions = { refreshDefaultShop: true, modeTemp: null, switchStore: false },
 ): Promise<void> {
-  const userId = getUser().id ?? ''
-  const reply = await attempt(
-    getShopMode<{ indexMode?: number } | undefined>({ pageType: 'DIY_INDEX', shopId: -1 }),
-  )
+  const [reply, answer] = await readMode(getUser().id ?? '', options.maxAge ?? 0)
   const mode = reply?.data?.indexMode
-  if (!mode) return keepRules(userId)
-  setStoreValue('shop_mode', Number(mode))
+  if (mode) setStoreValue('shop_mode', Number(mode))
+  if (mode && options.switchStore) return
+  if (answer?.data) setStoreValue('bindShop_data', answer.data)
+  if (!mode || !answer) return
 
-  const answer = await readConfig(userId)
-  if (!answer || options.switchStore) return
-  const rules = answer.data
-  if (!rules?.availableShops) return keepRules(userId)
-  setStoreValue('bindShop_data', rules)
-  const { availableShops, switchShopType, switchDefaultShop, switchDefaultShopRule } = rules
+  const rules = answer.data ?? {}
+  const { switchShopType, switchDefaultShop, switchDefaultShopRule } = rules
+  const isOneShop = AppStore.shop_mode === 2
+  const shops = isOneShop && switchShopType === 1 ? rules.availableShops : []
+  // While it is unknown which shops the user is locked to, the shop stays.
+  if (!shops) return
 
-  const locked = AppStore.shop_mode === 2 && switchShopType === 1 && availableShops.length > 0
   const sameMode = Boolean(options.modeTemp) && Number(options.modeTemp) === AppStore.shop_mode
   const hasShop = Number(AppStore.current_shop_id) > -1
-  if (!options.refreshDefaultShop && hasShop && !locked && (sameMode || switchShopType === 0)) return
+  if (!options.refreshDefaultShop && hasShop && !shops.length && (sameMode || switchShopType === 0)) return
 
-  if (AppStore.shop_mode !== 2) return setCurrentShop(-1, undefined, 'DIY_INDEX')
+  if (!isOneShop) return setCurrentShop(-1, undefined, 'DIY_INDEX')
 
   if (switchShopType === 0 || (switchShopType === 1 && !switchDefaultShop && switchDefaultShopRule === 0)) {
     const nearest = isIos() ? await findNearest() : { shop: undefined, firstPosition: false }
@@ -53,33 +68,26 @@ export async function getMode(
     if (nearest.firstPosition) setStoreValue('stateApp', true)
   }
 
-  if (switchShopType !== 1) return
-  if (availableShops.length) {
+  if (shops.length) {
     // The current shop was stored by its shop id, the list names it by either.
     const current = String(AppStore.current_shop_id)
     const shop =
-      availableShops.find(({ id, shopId }) => String(id) === current || String(shopId) === current) ??
-      availableShops[0]!
+      shops.find(({ id, shopId }) => String(id) === current || String(shopId) === current) ?? shops[0]!
     setCurrentShop(shop.shopId, shop.shopName)
-  } else if (switchDefaultShop) takeDefault(rules)
+  } else if (switchShopType === 1 && switchDefaultShop) takeDefault(rules)
 }
 
-const takeDefault = ({ defaultShopId, defaultShopName }: TenantShopConfig) => {
+export const takeDefault = ({ defaultShopId, defaultShopName }: TenantShopConfig) => {
   if (defaultShopId !== undefined && defaultShopId !== null)
     setCurrentShop(defaultShopId, defaultShopName ?? '')
 }
 
-/** When the mode is unknown, the shop stays and only the tenant's rules are renewed. */
-async function keepRules(userId: string) {
-  const answer = await readConfig(userId)
-  if (answer?.data) setStoreValue('bindShop_data', answer.data)
-}
-
 /** The nearest shop, if there is one; nothing at all when the position or the search fails. */
-async function findNearest(): Promise<{ shop?: NearShop; firstPosition: boolean } | undefined> {
+export async function findNearest(): Promise<{ shop?: NearShop; firstPosition: boolean } | undefined> {
   const firstPosition = !getStorage('user_location')
-  const { getUserLocationInterval } = await import('@/common/location')
-  const position = await attempt(getUserLocationInterval())
+  // A helper whose code doesn't arrive is a missing position: nobody's sign-in may end there.
+  const helpers = await import('@/common/location').catch(() => undefined)
+  const position = helpers && (await attempt(helpers.getUserLocationInterval()))
   if (!position) return
   const { latitude, longitude } = position
   const found = await attempt(

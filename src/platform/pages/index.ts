@@ -1,4 +1,5 @@
 export { appEvents, type EventChannel } from './events'
+export { offerHandle } from './handle'
 export { followHistory, pressBack, urlOfHash } from './history'
 export {
   onBackPress,
@@ -21,6 +22,7 @@ export {
 export {
   back,
   canGoBack,
+  fetchAhead,
   firstPageStands,
   installPages,
   onPageReleased,

@@ -180,6 +180,12 @@ function preload(route: string) {
 
 const target = (url: string, query?: QueryValues) => readUrl(url, query, front()?.route)
 
+/** Fetches the code of a page that will probably be opened. */
+export function fetchAhead(url: string) {
+  const { route } = target(url)
+  if (routes.has(route)) fetchPage(route).catch(() => {})
+}
+
 /** Puts a page above the front page. Tab pages are switched to. */
 export function push(url: string, query?: QueryValues): Promise<OpenedPage> {
   const goal = target(url, query)

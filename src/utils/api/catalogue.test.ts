@@ -16,7 +16,7 @@ const tenant_id = appConfig.tenantId
 
 beforeEach(() => {
   vi.clearAllMocks()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
   setStoreValue('shop_id', '12')
   setStoreValue('shop_mode', 1)
 })

@@ -4,6 +4,28 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+export interface TopicRecord {
+  id?: string
+  topicName: string
+  imgs?: string[] | null
+  /** Number of posts. */
+  dynamicNum?: number | null
+  [field: string]: unknown
+}
+
+export interface PostRecord {
+  id: string
+  /** The author in the community. */
+  cuid?: string | null
+  title?: string | null
+  imgs?: string[] | null
+  avatar?: string | null
+  nickname?: string | null
+  praise_total?: number | null
+  /** Not empty for a video post. */
+  video?: unknown[] | null
+}
+
 // Calls
 
 export const syncCommunityUser = call('/socialhub/client/commUser/sync', 'post')
@@ -13,11 +35,11 @@ export const focusUser = <T = unknown>(params: Params, praise = true) =>
   request<T>(`/socialhub/client/behaviour/${praise ? 'praised' : 'unPraised'}`, 'post', params)
 
 export const getPostCate = call('/socialhub/client/contentCategory/list', 'get')
-export const getTopic = call('/socialhub/client/topic/list', 'get')
+export const getTopic = call<TopicRecord[]>('/socialhub/client/topic/list', 'get')
 export const getTopicPage = call('/socialhub/client/topic/page', 'get')
 export const publishPost = call('/socialhub/client/dynamic/create', 'post', true)
 export const newTopic = call('/socialhub/client/topic/save', 'post')
-export const getPostPage = call('/socialhub/client/dynamic/page', 'get', true)
+export const getPostPage = call<ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', true)
 export const getPostDetail = call('/socialhub/client/dynamic/detail', 'get', true)
 export const getPostComment = call('/socialhub/client/dynamic/commentPage', 'get')
 export const createComment = call('/socialhub/client/userComment/create', 'post')

@@ -1,8 +1,24 @@
 // Coupons.
-import { request } from './request'
+import { request, type ApiPage } from './request'
 import { call, type Id } from './shared'
 
 // Records
+
+/** A coupon that a shop or the platform hands out. */
+export interface CouponOffer {
+  id: string
+  enabled?: boolean | number | string | null
+  /** 1: `reduceAmount`; otherwise somewhere from `reduceAmountDown` to `reduceAmountUp`. */
+  reduceAmountFlag?: number | string | null
+  reduceAmount?: number | null
+  reduceAmountDown?: number | null
+  reduceAmountUp?: number | null
+  ruleDesc?: string | null
+  /** 1: `validDays` from the day it is received; 2: until `validEndTime`. */
+  expireType?: number | string | null
+  validDays?: number | null
+  validEndTime?: string | null
+}
 
 // Calls
 
@@ -13,7 +29,7 @@ export const couponLaunch = call('/mallapi/couponuser/launch', 'post')
 export const couponReceive = call('/mallapi/couponuser/receive', 'post')
 export const couponInfoPage = call('/mallapi/couponinfo/page', 'get')
 export const couponList = call('/mallapi/couponinfonew/page', 'get')
-export const getCouponsX = call('/mallapi/couponinfonew/list', 'post')
+export const getCouponsX = call<ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
 export const couponinfonewGetBySpuId = call('/mallapi/couponinfonew/getBySpuId', 'get')
 export const getCouponsBeforeOrder = call('/mallapi/couponinfonew/beforeorder/list', 'post')
 export const getCouponWithServer = call('/mallapi/couponUserNew/specspu', 'get', true)

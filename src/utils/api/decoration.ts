@@ -1,8 +1,112 @@
 // Decorated pages, their recommendations, pop-up adverts.
+import type { GoodsOffer, SkuRecord } from './goods'
 import { request } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
+
+/** A link that the tenant configures: the route to open, with its query. */
+export interface DiyLink {
+  wap_url?: string
+  type?: number
+  /** Kind of customer-service link; 3 with `type` 10 is an enterprise chat, which the client can't open. */
+  kefuType?: number
+  site_id?: number | string
+  [field: string]: unknown
+}
+
+export interface PopWindow {
+  imageUrl?: string
+  /** 1: until the user closes it once; 0: on every load; any other: never. */
+  count?: number
+  link?: DiyLink
+}
+
+/** The settings of a decorated page as a whole. */
+export interface PageGlobal {
+  title?: string
+  navStyle?: number
+  textNavColor?: string
+  topNavColor?: string
+  topNavbg?: boolean
+  topNavImg?: string
+  replaceLogo?: boolean
+  textImgPosLink?: string
+  moreLink?: DiyLink
+  bgColor?: string
+  bgUrl?: string
+  bgHeight?: number
+  bgHeigthTwo?: number
+  topBgImgUrl?: string
+  paddingHor?: number
+  shareTitle?: string
+  shareLogo?: string
+  popWindow?: PopWindow
+  officeWidow?: { count?: number }
+  openBottomNav?: boolean
+  titleFontSize?: number
+  titleColor?: string
+  describeFontSize?: number
+  describeColor?: string
+  priceFontSize?: number
+  priceColor?: string
+  goodsDataSourceType?: number
+}
+
+/** One component of a decorated page: the type key that chooses its renderer, and its settings. */
+export interface DiyComponent {
+  controller: string
+  [setting: string]: unknown
+}
+
+export interface PageComponent {
+  global: PageGlobal
+  /** Missing: no page at all. */
+  value?: DiyComponent[]
+}
+
+export interface DecoratedPageReply {
+  pageComponent?: PageComponent | null
+}
+
+/** One goods item as decorated lists get it. Prices in yuan. */
+export interface DiyGoodsRecord extends GoodsOffer {
+  id: string
+  name?: string
+  /** Addresses with "," between them. */
+  mainPicture?: string | null
+  price?: number | string | null
+  marketPrice?: number | string | null
+  virtualSaleNum?: number | null
+  unit?: string | null
+  disAwardPrice?: number | string | null
+  specType?: number | string | null
+  skus?: SkuRecord[] | null
+  quotationId?: string | null
+  shop_id?: string | null
+  /** 4: wholesale. */
+  promotion_type?: number | string | null
+}
+
+export interface BargainRecord {
+  id: string
+  name?: string
+  picUrl?: string | null
+  /** The lowest price that can be reached. */
+  bargainPrice?: number | string | null
+}
+
+export interface GroupBuyRecord {
+  id: string
+  spuId?: string | null
+  name?: string
+  picUrl?: string | null
+  /** Members that a group needs. */
+  grouponNum?: number | null
+  /** People taking part. */
+  grouponUserNum?: number | null
+  grouponPrice?: number | string | null
+}
 
 // Calls
 
@@ -13,11 +117,17 @@ export const pagedeviseShop = <T = unknown>(shopId: Id) =>
 export const getShopMode = call('/mallapi/pagedevise/diy/indexmode', 'get', false, { 'client-type': 'APP' })
 export const getDiyPageData = call('/mallapi/pagedevise/diy', 'get', false, { 'client-type': 'APP' })
 export const getMicroPageData = call('/mallapi/pagedevise/diy/micro', 'get')
-export const getDiyGoodsList4Recommend = call('/mallapi/diy/spu/recommond', 'post')
+export const getDiyGoodsList4Recommend = call<{ list?: DiyGoodsRecord[] | null } | null>(
+  '/mallapi/diy/spu/recommond',
+  'post',
+)
 export const getDefaultImg = call('/mallapi/diy/config/pic', 'get')
 export const seckillRecommond = call('/mallapi/diy/seckill/recommond2', 'post')
-export const bargainRecommond = call('/mallapi/diy/bargain/index2', 'post')
-export const groupInfoDoughRecommond = call('/mallapi/diy/grouponinfo/recommond', 'post')
+export const bargainRecommond = call<BargainRecord[] | null>('/mallapi/diy/bargain/index2', 'post')
+export const groupInfoDoughRecommond = call<GroupBuyRecord[] | null>(
+  '/mallapi/diy/grouponinfo/recommond',
+  'post',
+)
 export const posterBg = call('/mallapi/material/detail', 'get', true)
 export const getValidAd = call('/mallapi/cPopUpAd/validAd', 'get', true)
 export const showValidAd = <T = unknown>(id: Id) =>

@@ -4,6 +4,12 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+export interface Brand {
+  brandId: string
+  brandName?: string
+  logo?: string | null
+}
+
 // Calls
 
 export const goodsCategoryTree = call('/mallapi/goodscategory/tree', 'get', true)
@@ -16,7 +22,7 @@ export const goodscategoryPage = call('/mallapi/goodscategory/page', 'get', true
 export const goodsCategoryShopTree = call('/mallapi/goodscategoryshop/tree', 'get', true)
 export const listByCateName = <T = unknown>(cateName: Id) =>
   request<T>(`/mallapi/goodslabel/listByCateName?cateName=${path(cateName)}`, 'get', undefined, true)
-export const getPopularBrands = call('/mallapi/goodsbrand/popularBrands', 'get', true)
+export const getPopularBrands = call<Brand[] | null>('/mallapi/goodsbrand/popularBrands', 'get', true)
 export const getGoodsBrandSort = call('/mallapi/goodsbrand/goodsBrandSort', 'get', true)
 export const getBrandDetail = call('/mallapi/goodsbrand/brandDetails', 'get', true)
 export const getBrandGoods = call('/mallapi/goodsbrand/brandGoods', 'get', true)

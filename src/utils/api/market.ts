@@ -1,8 +1,25 @@
 // Seckill and market rules.
-import { request, type Params } from './request'
+import type { SpuRecord } from './goods'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
 
 // Records
+
+/** Hours of a market day. Local times, "2027-01-01 08:00:00". */
+export interface MarketHall {
+  id: string
+  beginTime: string
+  endTime: string
+}
+
+export interface MarketGoods {
+  id: string
+  spuId: string
+  activityId: string
+  goodsSpu?: SpuRecord | null
+  /** `activeSales` of the `allInventory` pieces are sold. */
+  skus?: { activityPrice?: number | string; activeSales?: number; allInventory?: number }[] | null
+}
 
 // Calls
 
@@ -17,13 +34,13 @@ export const getNewbornInfo = <T = unknown>({ type }: { type: Id }) =>
 export const getNewbornSeckill = call('/mallapi/marketBaseRule/getMarketHalls', 'get', true)
 export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', true)
 export const concelTemplateInfo = call('/mallapi/marketBaseRule/cancelRemind', 'get', true)
-export const seckillTime = call('/mallapi/marketBaseRule/getMarketHalls', 'get')
+export const seckillTime = call<MarketHall[] | null>('/mallapi/marketBaseRule/getMarketHalls', 'get')
 export const getNewbornGoodsList = <T = unknown>(params?: Params) =>
   request<T>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)
 export const getNewbornGoodsInfo = call('/mallapi/marketSpu/get', 'get', true)
 
 /** The shop it falls back on stays in the caller's record, for the further pages of the list. */
-export const seckillList = <T = unknown>(params: Params) => {
+export const seckillList = <T = ApiPage<MarketGoods>>(params: Params) => {
   if (!params.shopId) Object.assign(params, shopScope())
   return request<T>('/mallapi/marketSpu/page', 'get', params, true)
 }

@@ -45,7 +45,7 @@ export const orderNew = <T = unknown>(params: Params) => {
       if ('salesPrice' in line && !('salePrice' in line)) line.salePrice = line.salesPrice
     }
   }
-  console.log('下单前的参数', params)
+  console.debug('下单前的参数', params)
   return request<T>('/mallapi/orderinfo/new', 'post', params)
 }
 

@@ -69,7 +69,8 @@ export const gatewayUrl = (url: string) => (isAbsolute(url) ? url : appConfig.ba
 
 const secret = /passw|pwd|token|secret|session|smscode|verif|^code$|idcard|cardno/i
 
-const withoutSecrets = (data: Params | null | undefined) =>
+/** Parameters as they may stand in the console. */
+export const withoutSecrets = (data: Params | null | undefined) =>
   data &&
   Object.fromEntries(Object.entries(data).map(([key, value]) => [key, secret.test(key) ? '***' : value]))
 

@@ -1,9 +1,48 @@
 // Shops and pick-up points.
-import { request, type Params } from './request'
+import type { SpuRecord } from './goods'
+import { request, type ApiPage, type Params } from './request'
 import { call, listBody, path, type Id } from './shared'
 import { tenantRequest } from './tenant'
 
 // Records
+
+export interface ShopRecord {
+  id: string
+  name?: string
+  /** Picture. */
+  imgUrl?: string | null
+  phone?: string | null
+  /** Dialled when there is no `phone`. */
+  checkAccountPhone?: string | null
+  /** "1": address and phone are shown. */
+  showPhone?: string | null
+  address?: string | null
+  province?: string | null
+  city?: string | null
+  area?: string | null
+  latitude?: number | string | null
+  longitude?: number | string | null
+  /** km from the position that was sent. */
+  distance?: number | string | null
+  /** 2 an ordinary shop, 4 a micro shop under a general one. */
+  type?: number | null
+  shopIndustry?: string | null
+  shopCategoryCode?: string | null
+  /** "0": closed or removed. */
+  enable?: string | null
+  /** 0 to 5. */
+  score?: number | string | null
+  /** Business hours. */
+  openTime?: string | null
+  detail?: string | null
+  /** The user's favourite record of this shop. */
+  collectId?: string | null
+  collectCount?: number | null
+  /** A few of the shop's goods. */
+  listGoodsSpu?: SpuRecord[] | null
+  generalShopIds?: string[] | null
+  goodsCount?: number | null
+}
 
 // Calls
 
@@ -13,10 +52,10 @@ export const shopInfoGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/shopinfo/${path(id)}`, 'get', undefined, false, {}, false)
 export const simpleShopInfoGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/shopinfo/simple/${path(id)}`, 'get')
-export const getDiyShopList = <T = unknown>(ids: Id[]) =>
+export const getDiyShopList = <T = ShopRecord[]>(ids: Id[]) =>
   request<T>('/mallapi/shopinfo/getShopInfoByIds', 'post', listBody(ids))
 export const getServerSupportShop = call('/mallapi/shopinfo/getServiceSpuShop', 'get')
-export const getNearShopList = call('/mallapi/shopinfo/near/search', 'get', true)
+export const getNearShopList = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', true)
 export const getAngelList = call('/mallapi/shopinfo/angel', 'get', true)
 export const getShopUrl = <T = unknown>() =>
   request<T>('/mallapi/shopinfo/apply/address', 'get', undefined, true)

@@ -1,8 +1,17 @@
 // Video library and live rooms.
-import { request } from './request'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
+
+export interface VideoRecord {
+  id: string
+  title?: string | null
+  /** The cover. */
+  images?: string | null
+  readings?: number | null
+  likes?: number | null
+}
 
 // Calls
 
@@ -12,7 +21,7 @@ export const getByVideoGroup = <T = unknown>() =>
 export const getVideoInfoList = call('/mallapi/videoInfo/list', 'get', true)
 export const getVideoInfoDetail = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/videoInfo/${path(id)}`, 'get', undefined, true)
-export const getVideoList = call('/mallapi/videoInfo/list', 'get')
+export const getVideoList = call<Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get')
 export const getVideoLikesStatus = call('/mallapi/videoLikes/status', 'get', true)
 export const videoLikesHandle = call('/mallapi/videoLikes/likes', 'get', true)
 export const getVideoComment = call('/mallapi/videoRemark/getRemarks', 'get', true)

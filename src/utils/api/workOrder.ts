@@ -1,12 +1,23 @@
 // Work orders.
+import type { ApiPage } from './request'
 import { call } from './shared'
 
 // Records
 
+export interface WorkGoods {
+  id: string
+  goodsName?: string
+  /** Addresses with "," between them. */
+  images?: string | null
+  introduction?: string | null
+  sales?: number | null
+  price?: number | string | null
+}
+
 // Calls
 
 export const workGoodsCmd = call('/workorder/api/workGoods/cmd', 'post')
-export const workGoodsPage = call('/workorder/api/workGoods/page', 'get')
+export const workGoodsPage = call<ApiPage<WorkGoods>>('/workorder/api/workGoods/page', 'get')
 export const WorkGoodsCollectList = call('/workorder/api/workGoods/workGoodsCollectList', 'get')
 export const workOrderPay = call('/workorder/api/workOrder/submitOrder', 'post')
 export const ordeWorkOrderCmd = call('/workorder/api/workOrder/cmd', 'post')

@@ -1,0 +1,56 @@
+import type { Context } from 'hono'
+import { couponRecord, couponsOf, takeCoupon } from '../coupons.ts'
+import type { Calls } from '../index.ts'
+import { ok, paged, refuse } from '../reply.ts'
+import { forUser } from '../session.ts'
+import { coupons } from '../tenant/coupons.ts'
+import { goodsById } from '../tenant/goods.ts'
+
+/** The coupons of one shop or of the platform; without an owner all of them. */
+const owned = (c: Context, belongId?: string, belongFlag?: string | number) =>
+  coupons
+    .filter((one) => !belongFlag || String(one.belongFlag) === String(belongFlag))
+    .filter((one) => !belongId || belongId === '-1' || one.belongFlag === 1 || one.belongId === belongId)
+    .map((one) => couponRecord(c, one))
+
+const calls: Calls = (app) => {
+  app.get('/mallapi/couponinfonew/page', (c) =>
+    paged(c, owned(c, c.req.query('belongId') ?? c.req.query('shopId'), c.req.query('belongFlag'))),
+  )
+  app.get('/mallapi/couponinfo/page', (c) => paged(c, owned(c, c.req.query('shopId'))))
+  app.post('/mallapi/couponinfonew/list', async (c) => {
+    const { belongId, belongFlag } = await c.req.json<{ belongId?: string; belongFlag?: number }>()
+    const records = owned(c, belongId && String(belongId), belongFlag)
+    return ok(c, { records, total: records.length, size: 50, current: 1, pages: 1 })
+  })
+  app.get('/mallapi/couponinfonew/getBySpuId', (c) =>
+    paged(c, owned(c, goodsById(c.req.query('spuId') ?? '')?.shopId)),
+  )
+
+  app.post(
+    '/mallapi/couponUserNew',
+    forUser(async (c, user) => {
+      const { couponId } = await c.req.json<{ couponId?: string }>()
+      const taken = takeCoupon(c, user, String(couponId))
+      return taken ? ok(c, taken) : refuse(c, '您已领取过该优惠券')
+    }),
+  )
+  app.get(
+    '/mallapi/couponUserNew/page',
+    forUser((c, user) => {
+      const { status } = c.req.query()
+      return paged(
+        c,
+        couponsOf(c, user)
+          .filter((own) => !status || (status === '0') === (own.status === '0'))
+          .map((own) => ({
+            ...coupons.find(({ id }) => id === own.couponId),
+            ...own,
+            status: own.status === '0' ? '0' : '1',
+            shareConfig: 0,
+          })),
+      )
+    }),
+  )
+}
+export default calls

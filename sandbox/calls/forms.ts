@@ -1,0 +1,110 @@
+import type { Calls } from '../index.ts'
+import { ok, paged, refuse } from '../reply.ts'
+import { forUser, userOf } from '../session.ts'
+import { id } from '../tenant/ids.ts'
+import { part } from '../world.ts'
+
+interface Order {
+  id: string
+  orderNo: string
+  paymentPrice: number
+  asked: boolean
+}
+
+const desk = part(() => ({ orders: [] as Order[], filled: 0 }))
+
+const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
+  id: id('other', 600 + n),
+  type,
+  name,
+  sort: n,
+  required: 0,
+  prompt: '',
+  value: null,
+  ...more,
+})
+
+const workshop = {
+  id: id('other', 600),
+  name: '周末陶艺课报名',
+  goodsRemarkList: [
+    field(1, 2, '怎么称呼您', { required: 1, prompt: '姓名' }),
+    field(2, 1, '想来的时间', { required: 1, prompt: '选择日期和时段', value: ['yyyy-MM-dd-HH-mm-ss'] }),
+    field(3, 1, '孩子的生日', { value: ['yyyy-MM-dd'] }),
+    field(4, 1, '方便联系的日子', { required: 1, value: ['select-yyyy-MM-dd'] }),
+    field(5, 4, '想做什么', {
+      required: 1,
+      value: [
+        { key: '器型', value: ['马克杯', '花瓶', '小碟'] },
+        { key: '釉色', value: ['米白', '苔绿', '雾蓝'] },
+      ],
+    }),
+    field(6, 5, '还需要什么', { value: [{ key: '加购', value: ['围裙', '礼盒包装', '邮寄到家'] }] }),
+    field(7, 6, '参考图', { maxNumber: 2, maxSize: 5 }),
+    field(8, 7, '自己画的图纸', { maxNumber: 1, maxSize: 5 }),
+    field(9, 3, '想对老师说的话', { prompt: '过敏、左撇子，或者任何想法' }),
+  ],
+}
+
+const short = {
+  id: id('other', 620),
+  name: '到店提醒',
+  goodsRemarkList: [field(21, 2, '手机号', { required: 1, prompt: '开课前一天提醒您' })],
+}
+
+const forms = new Map([workshop, short].map((form) => [form.id, form]))
+
+const cards = [{ card: { name: '木棉里储值卡' }, remainAmount: 368.5, endTime: '2027-12-31 23:59:59' }]
+
+const calls: Calls = (app) => {
+  app.get('/mallapi/rechargecard/user/page', (c) => paged(c, userOf(c) ? cards : []))
+
+  app.get('/mallapi/remarkGroup/one', (c) => ok(c, forms.get(c.req.query('remarkGroupId') ?? '') ?? null))
+  app.post(
+    '/mallapi/remarkGroup/activity',
+    forUser(async (c) => {
+      const { groupId, remarkItems } = await c.req.json<{ groupId: string; remarkItems: unknown[] }>()
+      if (!forms.has(groupId) || !remarkItems.length) return refuse(c, '表单不存在')
+      desk(c).filled++
+      return ok(c)
+    }),
+  )
+
+  app.post(
+    '/mallapi/orderinfo/new',
+    forUser(async (c) => {
+      const { skus, paymentPrice } = await c.req.json<{
+        skus: { salePrice: number; quantity: number }[]
+        paymentPrice: number
+      }>()
+      const total = skus.reduce((sum, sku) => sum + Math.round(sku.salePrice * 100) * sku.quantity, 0) / 100
+      if (total !== Number(paymentPrice)) return refuse(c, '订单金额有变化，请重新下单')
+      const { orders } = desk(c)
+      const order: Order = {
+        id: id('other', 700 + orders.length),
+        orderNo: `MM${Date.now()}`,
+        paymentPrice: total,
+        asked: false,
+      }
+      orders.push(order)
+      return ok(c, { ...order, isPay: '0' })
+    }),
+  )
+  app.post(
+    '/mallapi/pay/doGo',
+    forUser(async (c) => {
+      const { outTradeNo, amount } = await c.req.json<{ outTradeNo: string; amount: number }>()
+      const order = desk(c).orders.find(({ orderNo }) => orderNo === outTradeNo)
+      if (!order) return refuse(c, '订单不存在')
+      if (order.paymentPrice !== Number(amount)) return refuse(c, '支付金额与订单不符')
+      return ok(c, { sandbox: true, payChannel: 11 })
+    }),
+  )
+  app.get('/mallapi/orderinfo/getOrderStatus/:id', (c) =>
+    ok(
+      c,
+      desk(c).orders.some(({ id }) => id === c.req.param('id')),
+    ),
+  )
+}
+export default calls

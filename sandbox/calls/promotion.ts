@@ -1,0 +1,167 @@
+import type { Calls } from '../index.ts'
+import { picture } from '../pictures.ts'
+import { ok, paged, routerOk } from '../reply.ts'
+import { goods, type Spu } from '../tenant/goods.ts'
+import { id } from '../tenant/ids.ts'
+
+const wanted = (ids: string[] | undefined, activity: string) => !ids?.length || ids.includes(activity)
+
+/** Goods under a bargain or a group buy. */
+const activitiesOf = (first: number, chosen: Spu[]) =>
+  chosen.map((spu, at) => ({
+    id: id('activity', first + at),
+    spuId: spu.id,
+    name: spu.name,
+    picUrl: spu.picUrls[0],
+    price: spu.priceDown,
+  }))
+const bargains = activitiesOf(300, goods.filter((_, at) => at % 9 === 1).slice(0, 6))
+const groupBuys = activitiesOf(400, goods.filter((_, at) => at % 8 === 3).slice(0, 7))
+
+const services = [
+  ['深层补水护理', 'cream.mist', 60, 198, 268],
+  ['肩颈舒缓按摩', 'soap.sage', 45, 168, 0],
+  ['手部护理与修甲', 'tube.blush', 50, 88, 108],
+  ['花艺体验课', 'bouquet.blush', 90, 158, 0],
+] as const
+
+const rents = [
+  ['折叠露营椅', 'chair.moss', '铝合金骨架，收起来只有一把伞大', 12],
+  ['复古投影灯', 'lamp.honey', '周末聚会与求婚都用得上', 28],
+  ['儿童平衡车', 'bike.mist', '两岁半到六岁，附头盔与护膝', 15],
+] as const
+
+const homeServices = [
+  ['空调深度清洗', 'clock.mist', '拆机清洗加除菌，两小时完成', 1864, 99],
+  ['全屋日常保洁', 'basket.sage', '自带工具，三小时起', 3271, 138],
+  ['灯具安装', 'lamp.honey', '吸顶灯、吊灯、壁灯都可以', 942, 45],
+  ['家具拼装', 'chair.clay', '看得懂说明书的师傅上门', 715, 80],
+  ['绿植养护上门', 'plant.clay', '换盆、修剪、驱虫', 386, 68],
+  ['窗帘拆洗', 'towel.blush', '当天取，次日装回', 527, 128],
+] as const
+
+const masters = [
+  ['陈国伟', '广州市', '持证空调工，十二年上门经验，先报价再动手。', 2186, 4.9],
+  ['何秀兰', '广州市', '细心整理与深度保洁，自带分区抹布。', 1742, 4.8],
+  ['梁志强', '', '木作与家具拼装，修得好就不劝你换新的。', 963, 4.7],
+] as const
+
+const clerks = [
+  ['林美仪', 4.9, 0.6],
+  ['黄嘉敏', null, 1.2],
+  ['陈晓彤', 4.6, 2.4],
+  ['区志华', 4.8, 3.1],
+] as const
+
+interface Picked {
+  diyIds?: string[]
+}
+
+const calls: Calls = (app) => {
+  app.post('/mallapi/diy/bargain/index2', async (c) => {
+    const { diyIds } = await c.req.json<Picked>()
+    return ok(
+      c,
+      bargains
+        .filter((one) => wanted(diyIds, one.id))
+        .map(({ price, ...one }) => ({ ...one, bargainPrice: Math.round(price * 0.6) })),
+    )
+  })
+  app.post('/mallapi/diy/grouponinfo/recommond', async (c) => {
+    const { diyIds } = await c.req.json<Picked>()
+    return ok(
+      c,
+      groupBuys
+        .filter((one) => wanted(diyIds, one.id))
+        .map(({ price, ...one }, at) => ({
+          ...one,
+          grouponNum: 2 + (at % 3),
+          grouponUserNum: 18 + at * 7,
+          grouponPrice: Math.round(price * 0.8),
+        })),
+    )
+  })
+
+  app.get('/mallapi/goodsspu/service/page', (c) =>
+    paged(
+      c,
+      services.map(([name, drawn, serviceTime, priceDown, marketPrice], at) => {
+        const [thing, tone] = drawn.split('.')
+        return {
+          id: goods[at * 7]!.id,
+          name,
+          picUrls: [picture(thing!, tone!, { view: 'home' })],
+          serviceExp: { serviceTime },
+          priceDown,
+          marketPrice,
+          marketId: marketPrice ? id('activity', 2) : null,
+        }
+      }),
+    ),
+  )
+  app.all('/php/router/rest', (c, next) =>
+    c.req.query('method') === 'rent.appGoodsList'
+      ? Promise.resolve(
+          routerOk(c, {
+            list: rents.map(([goods_name, drawn, spu, period_fee_spec], at) => ({
+              goods_id: id('other', 300 + at),
+              goods_name,
+              default_image: picture(drawn.split('.')[0]!, drawn.split('.')[1]!),
+              spu,
+              period_fee_spec,
+            })),
+          }),
+        )
+      : next(),
+  )
+
+  app.get('/workorder/api/workGoods/page', (c) => {
+    const first = Number(c.req.query('cateId')) % homeServices.length
+    const ofCategory = [...homeServices.slice(first), ...homeServices.slice(0, first)]
+    return paged(
+      c,
+      ofCategory.map(([goodsName, drawn, introduction, sales, price]) => ({
+        id: id('other', 400 + homeServices.findIndex(([name]) => name === goodsName)),
+        goodsName,
+        images: picture(drawn.split('.')[0]!, drawn.split('.')[1]!),
+        introduction,
+        sales,
+        price,
+      })),
+    )
+  })
+  app.post('/work/router/rest', async (c, next) => {
+    const { method, limit = 10 } = await c.req.json<{ method?: string; limit?: number }>()
+    if (method !== 'OrderMatching.worker_WorkerList') return next()
+    const list = masters.map(([real_name, city, skill_description, service_count, score], at) => ({
+      id: id('other', 500 + at),
+      pic_url: picture('avatar', real_name, { w: 240, h: 240 }),
+      real_name,
+      city,
+      skill_description,
+      service_count,
+      score,
+    }))
+    return routerOk(c, { list: list.slice(0, limit), count: list.length })
+  })
+
+  /** Type 4 are the people who serve; shops are answered elsewhere. */
+  app.get('/mallapi/shopinfo/near/search', (c, next) =>
+    c.req.query('type') === '4'
+      ? Promise.resolve(
+          paged(
+            c,
+            clerks.map(([name, score, distance], at) => ({
+              id: id('clerk', at + 1),
+              appointId: id('clerk', 100 + at),
+              name,
+              avatar: picture('avatar', name, { w: 240, h: 240 }),
+              score,
+              distance: `${distance}km`,
+            })),
+          ),
+        )
+      : next(),
+  )
+}
+export default calls

@@ -1,0 +1,89 @@
+import type { Context } from 'hono'
+import type { Calls } from '../index.ts'
+import { picture } from '../pictures.ts'
+import { ok, paged, refuse } from '../reply.ts'
+import { id } from '../tenant/ids.ts'
+import { shopRecord, shopWithGoods, type Position } from '../tenant/records.ts'
+import { shopById, shops } from '../tenant/shops.ts'
+
+const position = (c: Context): Position | undefined => {
+  const [latitude, longitude] = [Number(c.req.query('latitude')), Number(c.req.query('longitude'))]
+  return latitude && longitude ? { latitude, longitude } : undefined
+}
+
+/** Shops of the asked type whose name or address holds the keyword. */
+const found = (c: Context) => {
+  const { name = '', keyword = name, type = '' } = c.req.query()
+  return shops.filter(
+    (shop) =>
+      (!type || Number(type) <= 2) &&
+      [shop.name, shop.address, shop.area].some((text) => text.includes(keyword)),
+  )
+}
+
+const nearest = (c: Context) =>
+  found(c)
+    .map((shop) => shopWithGoods(c, shop, position(c)))
+    .toSorted((a, b) => (a.distance ?? 0) - (b.distance ?? 0))
+
+const calls: Calls = (app) => {
+  for (const path of ['page', 'pagewithspu', 'indexShopList'])
+    app.get(`/mallapi/shopinfo/${path}`, (c) =>
+      paged(
+        c,
+        found(c).map((shop) => shopWithGoods(c, shop, position(c))),
+      ),
+    )
+  for (const path of ['near/search', 'searchShop'])
+    app.get(`/mallapi/shopinfo/${path}`, (c) => paged(c, nearest(c)))
+
+  app.post('/mallapi/shopinfo/getShopInfoByIds', async (c) => {
+    const ids = await c.req.json<string[]>()
+    return ok(
+      c,
+      shops
+        .filter((shop) => ids.map(String).includes(shop.id))
+        .map((shop) => shopWithGoods(c, shop, position(c))),
+    )
+  })
+  app.get('/mallapi/shopinfo/getByKey/:code', (c) =>
+    ok(
+      c,
+      shops
+        .filter((shop) => [shop.shopCode, shop.id].includes(c.req.param('code')))
+        .map((shop) => shopRecord(c, shop)),
+    ),
+  )
+  app.post('/mallapi/shopinfo/bindUserToShop/:code', (c) => {
+    const shop = shops.find((shop) => [shop.shopCode, shop.id].includes(c.req.param('code')))
+    return ok(c, shop && { shopId: shop.id, name: shop.name })
+  })
+  app.on(['GET', 'POST'], '/mallapi/shopinfo/getRecentMicroShop', (c) => ok(c, []))
+
+  app.get('/mallapi/shopinfo/simple/:id', (c) => {
+    const shop = shopById(c.req.param('id'))
+    return shop ? ok(c, shopRecord(c, shop)) : refuse(c, '该店铺不存在')
+  })
+  app.get('/mallapi/shopinfo/:id{\\d+}', (c) => {
+    const shop = shopById(c.req.param('id'))
+    return shop ? ok(c, shopRecord(c, shop, position(c))) : refuse(c, '该店铺不存在')
+  })
+
+  app.get('/mallapi/shopRotation/:id', (c) => {
+    const shop = shopById(c.req.param('id'))
+    if (!shop) return ok(c, [])
+    const slide = (at: number, image: string | null, description: string | null) => ({
+      id: id('other', 200 + at),
+      image,
+      relation: null,
+      type: 1,
+      description,
+    })
+    return ok(c, [
+      slide(1, shop.imgUrl, null),
+      slide(2, picture('banner', `vase.${shop.tone}`, { w: 900, h: 600, text: shop.name }), null),
+      slide(3, null, `<p>${shop.detail}</p>`),
+    ])
+  })
+}
+export default calls

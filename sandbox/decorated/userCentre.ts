@@ -1,0 +1,234 @@
+import type { DecoratedPage } from '../calls/decoration.ts'
+import { picture } from '../pictures.ts'
+import { shops } from '../tenant/shops.ts'
+import { icon, lineIcon, link, look, pageLook } from '../tenant/design.ts'
+
+const orders = (status: string) =>
+  link(`/shopPackage/pages/order/order-list/index?status=${status}`, '我的订单')
+
+const global = pageLook('个人中心', { topNavColor: look.brand, textNavColor: '#ffffff' })
+
+const person = {
+  controller: 'UserInfo',
+  marginTop: 0,
+  radio: 1,
+  backgroundColor: look.brand,
+  paddingTop: 22,
+  paddingLeft: 18,
+  colorText: '#ffffff',
+  nameSize: 19,
+  rightLink: 'code',
+}
+
+const orderCard = {
+  controller: 'UserOrder',
+  marginTop: 10,
+  paddingLeft: 12,
+  backgroundColor: '#ffffff',
+  LeftText: '我的订单',
+  rightText: '全部订单',
+  colorText: '#4a433d',
+  cornerLabelType: 1,
+  showType: 5,
+  imgSize: 28,
+  list: [
+    { title: '待付款', imageUrl: lineIcon('card'), link: orders('0'), count: '0', code: '' },
+    { title: '待发货', imageUrl: lineIcon('box'), link: orders('1'), count: '1', code: '' },
+    { title: '待收货', imageUrl: lineIcon('truck'), link: orders('2'), count: '2', code: '' },
+    { title: '待评价', imageUrl: lineIcon('comment'), link: orders('3'), count: '3', code: '' },
+    {
+      title: '退换售后',
+      imageUrl: lineIcon('refund'),
+      link: link('/shopPackage/pages/order/order-refundsList/index', '售后'),
+      count: '',
+      code: '',
+    },
+  ],
+}
+
+const entry = (title: string, imageUrl: string, url: string, code = '') => ({
+  title,
+  imageUrl,
+  link: link(url, title),
+  legendList: '',
+  code,
+})
+
+const exit = {
+  controller: 'userExit',
+  marginTop: 16,
+  paddingLeft: 12,
+  imageRadius: 'fillet',
+  backgroundColor: '#ffffff',
+  colorText: look.soft,
+  btnHeight: 44,
+  btnTextSize: 15,
+  btnText: '退出登录',
+}
+
+const card = {
+  controller: 'UserNavCard',
+  marginTop: 10,
+  paddingLeft: 12,
+  backgroundColor: '#ffffff',
+  colorText: '#4a433d',
+  showType: 4,
+  imgSize: 40,
+  isClass: false,
+  isOpenRole: false,
+  roleList: [],
+}
+
+const pages: DecoratedPage[] = [
+  {
+    pageType: 'DIY_HOME_CENTER',
+    page: {
+      global,
+      value: [
+        person,
+        {
+          controller: 'userNavNew',
+          paddingH: 12,
+          paddingV: 10,
+          listStyle: 'image',
+          nameFontSize: 12,
+          nameFontColor: look.soft,
+          valueFontSize: 17,
+          valueFontColor: look.ink,
+          bgColor: '#ffffff',
+          navList: [
+            {
+              type: 1,
+              title: '收藏',
+              imageUrl: icon('heart', 'f7e5e1', 'bb6f63'),
+              url: '/shopPackage/pages/user/user-collect/index',
+            },
+            {
+              type: 3,
+              title: '积分',
+              imageUrl: icon('coin', 'f8eed6', 'b5842a'),
+              url: '/shopPackage/pages/user/user-points-record/index',
+            },
+            {
+              type: 8,
+              title: '优惠券',
+              imageUrl: icon('ticket'),
+              url: '/shopPackage/pages/coupon/coupon-user-list/index',
+            },
+          ],
+        },
+        orderCard,
+        {
+          controller: 'UserPlusVip',
+          marginTop: 5,
+          padding: 12,
+          imageRadius: 'fillet',
+          list: [
+            {
+              imageUrl: picture('banner', 'gift.honey', {
+                w: 1053,
+                h: 264,
+                text: '木棉会员',
+                sub: '全年会员价，生日有花',
+              }),
+              link: link('/shopPackage/pages/plus-vip-join/plus-vip-join', '会员'),
+            },
+            {
+              imageUrl: picture('banner', 'bouquet.honey', {
+                w: 1053,
+                h: 264,
+                text: '欢迎回来',
+                sub: '本月会员礼已备好',
+              }),
+              link: link('/shopPackage/pages/plus-vip-join/plus-vip-join', '会员'),
+            },
+          ],
+        },
+        {
+          ...card,
+          LeftText: '常用服务',
+          list: [
+            entry('收货地址', icon('pin'), '/shopPackage/pages/user/user-address/list/index'),
+            entry(
+              '我的足迹',
+              icon('foot', 'e9eee1', '66805c'),
+              '/shopPackage/pages/user/user-footprint/index',
+            ),
+            entry('附近门店', icon('shop', 'e5edf1', '5d7f94'), '/shopPackage/pages/shop/shop-list/index'),
+            entry(
+              '我的拼团',
+              icon('people', 'f8eed6', 'b5842a'),
+              '/shopPackage/pages/groupon/groupon-user-list/index',
+            ),
+          ],
+        },
+        {
+          controller: 'UserNavList',
+          marginTop: 10,
+          paddingLeft: 12,
+          backgroundColor: '#ffffff',
+          colorText: '#4a433d',
+          list: [
+            entry('每日签到', lineIcon('calendar'), '/shopPackage/pages/signrecord/signrecord-info/index'),
+            entry(
+              '联系客服',
+              lineIcon('headset'),
+              `/shopPackage/pages/customer-service/customer-service-list/index?shopId=${shops[0]!.id}`,
+            ),
+            entry('意见反馈', lineIcon('chat'), '/shopPackage/pages/feedback/feedback'),
+            entry('设置', lineIcon('gear'), '/shopPackage/pages/user/setting/index'),
+          ],
+        },
+        exit,
+      ],
+    },
+  },
+  {
+    pageType: 'DIY_E_CENTER',
+    page: {
+      global: { ...global, title: '企业中心' },
+      value: [
+        { ...person, rightLink: '' },
+        {
+          controller: 'DigitalAssets',
+          marginTop: 10,
+          paddingLeft: 12,
+          backgroundColor: '#ffffff',
+          colorText: '#4a433d',
+        },
+        { ...orderCard, LeftText: '企业订单' },
+        {
+          ...card,
+          LeftText: '企业服务',
+          list: [
+            entry(
+              '员工管理',
+              icon('people', 'e5edf1', '5d7f94'),
+              '/firmPackage/pages/employees/employessList/index',
+              '3',
+            ),
+            entry(
+              '企业额度',
+              icon('card', 'e5edf1', '5d7f94'),
+              '/firmPackage/pages/credits/creditsHome/index',
+              '5',
+            ),
+            entry(
+              '收货地址',
+              icon('pin', 'e5edf1', '5d7f94'),
+              '/shopPackage/pages/user/user-address/list/index',
+            ),
+            entry(
+              '部门管理',
+              icon('wallet', 'e5edf1', '5d7f94'),
+              '/firmPackage/pages/Department/DepartmentList/index',
+              '2',
+            ),
+          ],
+        },
+        exit,
+      ],
+    },
+  },
+]
+export default pages

@@ -1,0 +1,20 @@
+import { picture } from '../pictures.ts'
+import { id } from './ids.ts'
+
+/** The enterprise whose purchaser signs in with the phone number 13800138001. */
+export const firmPhone = '13800138001'
+
+export const firm = {
+  id: id('other', 60),
+  name: '广州木棉里商贸有限公司',
+  logo: picture('logo', 'firm'),
+  legalPerson: '梁嘉明',
+  auditStatus: 1,
+}
+
+export const firmCodes = [
+  'mallapi:enterprise:order:list',
+  'mallapi:enterprise:order:afterSales:list',
+  'mallapi:enterprise:order:account:emp',
+  'mallapi:enterprise:order:account:enterprise',
+]

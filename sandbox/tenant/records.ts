@@ -1,0 +1,98 @@
+import type { Context } from 'hono'
+import { cartOf } from '../carts.ts'
+import { favouriteOf } from '../favourites.ts'
+import { goodsOfShop, type Spu } from './goods.ts'
+import { activityOf } from './market.ts'
+import { kilometres, shopById, type Shop } from './shops.ts'
+
+// The records as the servers send them, made from the seeds for one caller.
+
+const skusFor = (c: Context, { skus }: Spu) => {
+  const cart = cartOf(c)
+  return skus.map((sku) => ({
+    ...sku,
+    shoppingCartCount: cart.reduce((sum, line) => sum + (line.skuId === sku.id ? line.quantity : 0), 0),
+  }))
+}
+
+/** The activity fields that lists show beside a price. */
+const offerFields = ({ offer }: Spu) => ({
+  marketId: offer?.id ?? null,
+  marketType: offer?.marketType ?? null,
+  marketBaseRulePrice: offer?.price ?? null,
+})
+
+/** `SpuRecord` of a list. */
+export function spuRecord(c: Context, spu: Spu) {
+  const { description: _, spec: __, offer: ___, ...rest } = spu
+  const shop = shopById(spu.shopId)
+  return {
+    ...rest,
+    ...offerFields(spu),
+    skus: skusFor(c, spu),
+    disAwardPrice: null,
+    shopInfo: shop && { id: shop.id, name: shop.name, imgUrl: shop.imgUrl },
+  }
+}
+
+/** `SpuRecord` of goods detail, with the activity it is sold under. */
+export function spuDetail(c: Context, spu: Spu) {
+  return {
+    ...spuRecord(c, spu),
+    description: spu.description,
+    marketId: null,
+    ...activityOf(spu),
+    marketRemind: false,
+    collectId: favouriteOf(c, '1', spu.id)?.id ?? null,
+    shopInfo: shopRecord(c, shopById(spu.shopId)!),
+    serviceExp: null,
+    packageExp: null,
+    couponExp: null,
+    extras: null,
+    isPresent: 0,
+    goodsSpuPresent: null,
+  }
+}
+
+/** `DiyGoodsRecord` of the decoration blocks. */
+export const diyGoods = (c: Context, spu: Spu) => ({
+  id: spu.id,
+  name: spu.name,
+  mainPicture: spu.picUrls.join(','),
+  price: spu.priceDown,
+  marketPrice: spu.marketPrice,
+  ...offerFields(spu),
+  specType: Number(spu.specType),
+  skus: skusFor(c, spu),
+  virtualSaleNum: spu.saleNum,
+  unit: spu.unit,
+  shop_id: spu.shopId,
+  disAwardPrice: null,
+  quotationId: null,
+  promotion_type: null,
+})
+
+export interface Position {
+  latitude: number
+  longitude: number
+}
+
+/** `ShopRecord`; with a position also the distance from it. */
+export function shopRecord(c: Context, shop: Shop, from?: Position) {
+  const { tone: _, ...rest } = shop
+  return {
+    ...rest,
+    collectId: favouriteOf(c, '2', shop.id)?.id ?? null,
+    goodsCount: goodsOfShop(shop.id).length,
+    distance: from ? kilometres(from, shop) : null,
+    takeOutSetVo: null,
+  }
+}
+
+export const shopWithGoods = (c: Context, shop: Shop, from?: Position) => ({
+  ...shopRecord(c, shop, from),
+  listGoodsSpu: goodsOfShop(shop.id)
+    .toSorted((a, b) => b.saleNum - a.saleNum)
+    .slice(0, 4)
+    .map((spu) => spuRecord(c, spu)),
+})

@@ -1,0 +1,38 @@
+import { id } from './ids.ts'
+
+/** The tenant that the sandbox plays: a small mall for the home in 广州. */
+export const tenantName = '木棉里生活'
+
+export const languages = [
+  { lan: 'zh-CN', name: '简体中文', currency: '￥', isDefault: true },
+  { lan: 'zh-HK', name: '繁體中文', currency: '￥', isDefault: false },
+  { lan: 'en', name: 'English', currency: '￥', isDefault: false },
+]
+
+export const theme = {
+  id: id('other', 1),
+  themeColor: 'brown',
+  backgroundColor: 'brown',
+  themeColorValue: '#a5673f',
+  activityColor: '#c8553d',
+  firstColor: '#2b2622',
+  secondColor: '#4a433d',
+  thirdColor: '#7d746b',
+  backgroundColorValue: '#ffffff',
+  tabbarColor: '#9a9088',
+  tabbarSelectedColor: '#a5673f',
+  tabbarBackgroundColor: '#ffffff',
+  tabbarBorderStyle: 'white',
+}
+
+/** By their keys; a module that needs a further one adds it here. */
+export const settings: Record<string, Record<string, unknown>> = {
+  'market.price.display': { value: 1 },
+  'order.place': { allowOutOfStock: false, checkAddress: { enable: false } },
+  'mall.kf': { type: 2 },
+  'goods.list': { fastAddCart: true },
+  'mall.user': { allowEmailAccount: false, loginTypes: ['code', 'password'], enableRegister: true },
+  'mall.order': { contactAgent: false },
+  'mall.points': { switchPointRange: false },
+  'platform.live.room': { value: 0 },
+}

@@ -1,0 +1,200 @@
+// The client's speed in one run: Chromium slowed four times, every server call answered after 60 ms.
+import { spawn } from 'node:child_process'
+import { readdirSync, readFileSync } from 'node:fs'
+import { gzipSync } from 'node:zlib'
+import { findChromium, installPackages, root, run } from './steps.js'
+
+installPackages()
+const executablePath = findChromium()
+const { chromium, devices } = await import('@playwright/test')
+
+if (await run('npx', ['vite', 'build', '--mode', 'test', '--logLevel', 'warn'])) process.exit(1)
+const port = process.env.PORT || '4193'
+const base = `http://127.0.0.1:${port}`
+const server = spawn(
+  process.execPath,
+  [
+    'node_modules/vite/bin/vite.js',
+    'preview',
+    '--mode',
+    'bench',
+    '--port',
+    port,
+    '--strictPort',
+    '--logLevel',
+    'warn',
+  ],
+  { cwd: root, stdio: 'inherit', env: { ...process.env, SANDBOX_DELAY: '60' } },
+)
+process.on('exit', () => server.kill())
+for (let tries = 0; tries < 50; tries++) {
+  if (await fetch(base).catch(() => undefined)) break
+  await new Promise((done) => setTimeout(done, 200))
+}
+
+const browser = await chromium.launch({
+  executablePath,
+  args: ['--disable-background-networking', '--disable-sync'],
+})
+const rounds = Number(process.env.ROUNDS ?? 5)
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
+const frame = (route) => `[data-route="${route}"]`
+
+/** A phone that has been used before: its language and theme are known, its browser cache is empty. */
+async function phone() {
+  const context = await browser.newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
+  await context.addInitScript(() => {
+    localStorage.setItem('noShowGuide', 'true')
+    localStorage.setItem('lang', '"zh-CN"')
+    localStorage.setItem(
+      'languageConfigArr',
+      '[{"lan":"zh-CN","name":"简体中文","currency":"￥","isDefault":true}]',
+    )
+    /** The time at which something of the selector, with the text, is first drawn. */
+    window.firstDrawn = (selector, text) =>
+      new Promise((resolve) => {
+        const look = () => {
+          const found = [...document.querySelectorAll(selector)].some(
+            (element) => element.offsetHeight && element.textContent.includes(text),
+          )
+          if (found) requestAnimationFrame(() => setTimeout(() => resolve(performance.now())))
+          else requestAnimationFrame(look)
+        }
+        look()
+      })
+  })
+  const page = await context.newPage()
+  const client = await context.newCDPSession(page)
+  await client.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return page
+}
+
+async function start(route, text) {
+  const page = await phone()
+  await page.goto(`${base}/#/${route}`, { waitUntil: 'commit' })
+  const content = await page.evaluate(
+    ([selector, words]) => window.firstDrawn(selector, words),
+    [frame(route), text],
+  )
+  const drawing = await page.evaluate(
+    () => performance.getEntriesByName('first-contentful-paint')[0]?.startTime ?? performance.now(),
+  )
+  const scripts = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter((entry) => entry.name.endsWith('.js'))
+      .map((entry) => new URL(entry.name).pathname),
+  )
+  return { page, content, drawing, scripts }
+}
+
+async function several(measure) {
+  const results = []
+  for (let round = 0; round < rounds; round++) results.push(await measure())
+  return results
+}
+
+const home = 'pages/index/index'
+const words = '家居生活'
+const figures = []
+const figure = (name, value, unit, limit) => figures.push({ name, value, unit, limit })
+
+const plain = await several(async () => {
+  const { page, content } = await start('dev/plain', words)
+  await page.context().close()
+  return content
+})
+const homes = await several(async () => {
+  const result = await start(home, words)
+  await result.page.context().close()
+  return result
+})
+figure('first drawing', median(homes.map((one) => one.drawing)), 'ms', 900)
+figure('first content of home', median(homes.map((one) => one.content)), 'ms', 1650)
+figure('the same written by hand', median(plain), 'ms')
+figure('home / by hand', median(homes.map((one) => one.content)) / median(plain), '×', 1.5)
+
+const kilobytes = (paths) =>
+  paths.reduce((sum, path) => sum + gzipSync(readFileSync(`${root}dist${path}`)).length, 0) / 1000
+figure('compressed script before home', kilobytes(homes[0].scripts), 'kB', 150)
+
+/** Script that runs in the page: scrolls to the end by a finger's speed and gives the times between frames. */
+const scrollDown = (selector) =>
+  new Promise((resolve) => {
+    const scroller = document.querySelector(`${selector} .page-scroller`)
+    const frames = []
+    let last = performance.now()
+    const step = (now) => {
+      frames.push(now - last)
+      last = now
+      const before = scroller.scrollTop
+      scroller.scrollTop += 60
+      if (frames.length > 400 || (scroller.scrollTop === before && frames.length > 30)) resolve(frames)
+      else requestAnimationFrame(step)
+    }
+    requestAnimationFrame(step)
+  })
+const slowest = (frames) => frames.toSorted((a, b) => a - b)[Math.floor(frames.length * 0.95)]
+
+{
+  const { page } = await start(home, words)
+  await page.waitForTimeout(3000)
+  figure('frame while scrolling home (95 %)', slowest(await page.evaluate(scrollDown, frame(home))), 'ms', 34)
+
+  const list = 'pages/microPage/microPage'
+  const change = async (go, selector, text) => {
+    const from = await page.evaluate(() => performance.now())
+    await go()
+    return (await page.evaluate(([at, wanted]) => window.firstDrawn(at, wanted), [selector, text])) - from
+  }
+  const open = () => page.evaluate((route) => window.halvenne.push(`/${route}?id=demo-flow`), list)
+  const back = () => page.evaluate(() => window.halvenne.back())
+  await open()
+  await page.waitForTimeout(1500)
+  await back()
+  await page.waitForTimeout(500)
+  const pushes = []
+  const returns = []
+  for (let round = 0; round < rounds; round++) {
+    pushes.push(await change(open, frame(list), ''))
+    await page.waitForTimeout(1200)
+    returns.push(await change(back, frame(home), words))
+    await page.waitForTimeout(300)
+  }
+  figure('a page pushed', median(pushes), 'ms', 120)
+  figure('back', median(returns), 'ms', 80)
+
+  await open()
+  await page.waitForTimeout(1500)
+  const cards = () =>
+    page.evaluate((selector) => document.querySelectorAll(`${selector} .goods-card`).length, frame(list))
+  for (let tries = 0; tries < 150 && (await cards()) < 1000; tries++) {
+    await page.evaluate((selector) => {
+      const scroller = document.querySelector(`${selector} .page-scroller`)
+      scroller.scrollTop = scroller.scrollHeight
+    }, frame(list))
+    await page.waitForTimeout(120)
+  }
+  const count = await cards()
+  await page.evaluate(
+    (selector) => (document.querySelector(`${selector} .page-scroller`).scrollTop = 0),
+    frame(list),
+  )
+  await page.waitForTimeout(500)
+  figure(
+    `frame while scrolling ${count} goods (95 %)`,
+    slowest(await page.evaluate(scrollDown, frame(list))),
+    'ms',
+    34,
+  )
+}
+await browser.close()
+server.kill()
+
+console.log(
+  `\n${readdirSync(`${root}dist/assets`).length} built files, ${rounds} rounds, processor slowed 4 times\n`,
+)
+for (const { name, value, unit, limit } of figures)
+  console.log(
+    `${name.padEnd(44)} ${value.toFixed(unit === '×' ? 2 : 0).padStart(6)} ${unit.padEnd(3)}${limit ? ` (limit ${limit})${value > limit ? '  too slow' : ''}` : ''}`,
+  )

@@ -1,0 +1,37 @@
+// Everything that has to hold before a change lands: lint, types, unit tests, build and browser tests.
+import { rmSync } from 'node:fs'
+import { findChromium, installPackages, readJson, root, run, runQuietly } from './steps.js'
+
+installPackages()
+const chromium = findChromium()
+const reports = { unit: `${root}test-results/unit.json`, browser: `${root}test-results/browser.json` }
+rmSync(`${root}test-results`, { recursive: true, force: true })
+
+const codes = await Promise.all([
+  runQuietly('lint', 'npm', ['run', '--silent', 'lint']),
+  runQuietly('types', 'npm', ['run', '--silent', 'types']),
+  runQuietly('unit tests', 'npx', [
+    'vitest',
+    'run',
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile.json=${reports.unit}`,
+  ]),
+  runQuietly('build', 'npx', ['vite', 'build', '--mode', 'test', '--logLevel', 'warn']),
+])
+
+console.log('\n== browser tests')
+codes.push(
+  codes[3] ||
+    (await run('npx', ['playwright', 'test', '--reporter=list,json'], {
+      CHROMIUM: chromium,
+      PLAYWRIGHT_JSON_OUTPUT_NAME: reports.browser,
+    })),
+)
+
+const unit = readJson(reports.unit)
+const browser = readJson(reports.browser)?.stats
+const passed = (unit?.numPassedTests ?? 0) + (browser?.expected ?? 0) + (browser?.flaky ?? 0)
+const failed = (unit?.numFailedTests ?? 0) + (browser?.unexpected ?? 0)
+console.log(`\n${passed} passed, ${failed} failed`)
+process.exit(codes.some(Boolean) ? 1 : 0)

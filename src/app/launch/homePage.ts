@@ -1,0 +1,36 @@
+import { getSession } from '@/app/session'
+import { AppStore, type ShopId } from '@/app/store'
+import { getStorage } from '@/platform/storage'
+import { getDiyPageData, type ApiReply, type DecoratedPageReply } from '@/utils/api'
+
+type Answer = Promise<ApiReply<DecoratedPageReply | null | undefined>>
+
+const freshFor = 10_000
+let held: { key: string; at: number; answer: Answer } | undefined
+
+/** The server answers by shop, language and user. */
+const keyOf = (pageType: string, shopId: ShopId) =>
+  [pageType, shopId, getStorage<string>('lang'), getSession()].join()
+
+const ask = (pageType: string, shopId: ShopId): Answer => getDiyPageData({ pageType, shopId })
+
+const fits = (key: string) => held?.key === key && Date.now() - held.at < freshFor
+
+/** Asks for the home page that the store names, so that its answer is under way while the shop is being settled. */
+export function prefetchHomePage(): void {
+  const { page_type, shop_id } = AppStore
+  const key = keyOf(page_type, shop_id)
+  if (fits(key)) return
+  const asked = { key, at: Date.now(), answer: ask(page_type, shop_id) }
+  held = asked
+  asked.answer.catch(() => {
+    if (held === asked) held = undefined
+  })
+}
+
+/** The home page's description: the answer asked for ahead, once, when it is the right one. */
+export function askHomePage(pageType: string, shopId: ShopId): Answer {
+  const ahead = fits(keyOf(pageType, shopId)) ? held!.answer : undefined
+  held = undefined
+  return ahead ?? ask(pageType, shopId)
+}

@@ -1,0 +1,20 @@
+import dayjs from 'dayjs'
+import type { App } from 'vue'
+import { $api, $nodeApi as http, $req } from '@/common/js/http'
+import { apiRequestMessages } from '@/utils/api/apiRequestMessages'
+import { $util } from '@/utils/links'
+import * as $phpUtil from '@/utils/php'
+import * as $phpCouseUtil from '@/utils/phpCourse'
+
+const $nodeApi = { ...http, apiRequestMessages }
+const members = { $util, $moment: dayjs, $api, $req, $nodeApi, $phpUtil, $phpCouseUtil }
+
+type Members = typeof members
+
+declare module 'vue' {
+  // eslint-disable-next-line typescript/no-empty-object-type
+  interface ComponentCustomProperties extends Members {}
+}
+
+/** Helpers that every template reaches by name. Start-up and home do without them, so they come with the next page. */
+export const installMembers = (app: App) => void Object.assign(app.config.globalProperties, members)

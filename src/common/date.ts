@@ -1,0 +1,39 @@
+/**
+ * Puts the parts of a date, in local time, in place of the first run of each of the letters Y m d H M S; a run of
+ * several letters is filled up with zeros.
+ */
+export function dateFormat(pattern: string, date: Date): string {
+  const parts = {
+    Y: date.getFullYear(),
+    m: date.getMonth() + 1,
+    d: date.getDate(),
+    H: date.getHours(),
+    M: date.getMinutes(),
+    S: date.getSeconds(),
+  }
+  return Object.entries(parts).reduce(
+    (text, [letter, value]) =>
+      text.replace(new RegExp(`${letter}+`), (run) => String(value).padStart(run.length, '0')),
+    pattern,
+  )
+}
+
+export type DateLike = Date | number | string
+
+/** The date in the pattern's form: YYYY, mm (month), dd, HH, MM (minutes) and SS are filled in; empty for no date. */
+export function formatDate(pattern: string, date: DateLike): string {
+  const day = new Date(date)
+  return Number.isNaN(day.getTime()) ? '' : dateFormat(pattern, day)
+}
+
+/** The server's times are Unix seconds, in some records milliseconds. */
+export const getRealTime = (time: number | string, inSeconds = true) =>
+  formatDate('YYYY-mm-dd HH:MM:SS', Number(time) * (inSeconds ? 1000 : 1))
+
+export const backDate = (seconds: number | string) => formatDate('YYYY-mm-dd', Number(seconds) * 1000)
+
+/** The current month as a number: 202403 for March 2024. */
+export const monthNow = () => Number(formatDate('YYYYmm', Date.now()))
+
+/** Today as a number: 20240305 for 5 March 2024. */
+export const dateNow = () => Number(formatDate('YYYYmmdd', Date.now()))

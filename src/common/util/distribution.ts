@@ -1,0 +1,106 @@
+// Requests to the distribution service, which reports through callbacks.
+import { appConfig } from '@/app/config'
+import { getUser } from '@/app/session'
+import { showToast } from '@/platform/dialogs'
+import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { getStorage } from '@/platform/storage'
+import { isObject } from '@/utils/isObject'
+import { urlConstants } from '@/utils/urlConstants'
+
+interface DasReply {
+  message?: string
+  /** In place of `message` on the "/dis" section. */
+  msg?: string
+  data: unknown
+}
+
+type OnData<T> = (data: T) => void
+type OnFail = (failure: HttpFailure) => void
+
+interface Section {
+  base: string
+  /** The reply's text: empty for a success, else the reason of the refusal. */
+  message: (reply: DasReply) => string | undefined
+  headers?: (path: string) => { tenant_id?: string }
+}
+
+const unknownError = '未知错误'
+
+const das: Section = {
+  base: urlConstants.DIS_PREFIX,
+  message: (reply) => reply.message || '',
+  headers: (path) => (path.includes('growth') ? { tenant_id: appConfig.tenantId } : {}),
+}
+const app: Section = { base: urlConstants.DIS_PREFIX_APP, message: (reply) => reply.message }
+const dis: Section = { base: urlConstants.DIS_PREFIX_DIS, message: (reply) => reply.msg }
+
+async function ask<T>(
+  section: Section,
+  path: string,
+  data: unknown,
+  method: string,
+  onData?: OnData<T>,
+  onFail?: OnFail,
+  onUnreachable?: () => void,
+) {
+  const { id } = getUser()
+  const headers: Record<string, string> = {
+    site: appConfig.tenantId,
+    'content-type': 'application/json',
+    'Accept-Language': getStorage<string>('lang') || '',
+    ...(id && { uid: String(id) }),
+    ...section.headers?.(path),
+  }
+  const url = section.base + path
+  console.debug('requesting', url, headers)
+
+  let answer: HttpReply<DasReply>
+  try {
+    answer = await httpRequest({ url, method, data, headers })
+  } catch (failure) {
+    console.debug('错误方法')
+    onUnreachable?.()
+    onFail?.(failure as HttpFailure)
+    return
+  }
+  console.debug('received data from', url, answer.data)
+
+  // An error page of the server has neither data nor a message.
+  const arrived = answer.status < 400 && isObject(answer.data)
+  const message = isObject(answer.data) ? section.message(answer.data) : undefined
+  if (arrived && message === '') {
+    onData?.(answer.data.data as T)
+    return
+  }
+  const reason = message || unknownError
+  showToast(reason)
+  onFail?.({ errMsg: reason })
+}
+
+/* @__NO_SIDE_EFFECTS__ */
+const requestTo =
+  (section: Section) =>
+  <T = unknown>(path: string, data?: unknown, method = 'GET', onData?: OnData<T>, onFail?: OnFail) =>
+    void ask(section, path, data, method, onData, onFail)
+
+/** Asset and reward figures. A refusal is shown, and reaches `onFail` as a failed transfer does. */
+export const requestDisApi = requestTo(das)
+/** Tables of the app. */
+export const requestAppApi = requestTo(app)
+/** Site settings and stakeholder records. */
+export const requestDisApiAfter = requestTo(dis)
+
+// The same with a word for the user when the service can't be reached.
+
+const unreachable = () => showToast(unknownError)
+
+export const requestApiGet = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
+  void ask(das, path, undefined, 'GET', onData, onFail, unreachable)
+export const requestApiPost = <T = unknown>(
+  path: string,
+  data: unknown,
+  onData?: OnData<T>,
+  onFail?: OnFail,
+) => void ask(das, path, data, 'POST', onData, onFail, unreachable)
+export const requestApiGetAfter = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
+  void ask(dis, path, undefined, 'GET', onData, onFail, unreachable)

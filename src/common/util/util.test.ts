@@ -1,0 +1,258 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { appConfig, settings } from '@/app/config'
+import { setUser } from '@/app/session'
+import { showToast } from '@/platform/dialogs'
+import { localFile } from '@/platform/files'
+import { pageStack, push, relaunch, switchTab } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
+import { fakeServer } from '@/utils/testing'
+import * as util from './index'
+
+vi.mock('@/platform/dialogs', async (original) => ({
+  ...(await original<typeof import('@/platform/dialogs')>()),
+  showToast: vi.fn(),
+}))
+vi.mock('@/platform/pages', async (original) => ({
+  ...(await original<typeof import('@/platform/pages')>()),
+  pageStack: vi.fn(() => []),
+  push: vi.fn(async () => {}),
+  switchTab: vi.fn(async () => {}),
+  relaunch: vi.fn(async () => {}),
+}))
+
+const { basePath, dasDomain, tenantId } = appConfig
+let server: ReturnType<typeof fakeServer>
+
+/** What a call with callbacks ends in: its callback's name and value. */
+const outcome = (call: (onData: (data: unknown) => void, onFail: (failure: unknown) => void) => void) =>
+  new Promise<[string, unknown]>((resolve) =>
+    call(
+      (data) => resolve(['data', data]),
+      (failure) => resolve(['fail', failure]),
+    ),
+  )
+
+beforeEach(() => {
+  server = fakeServer()
+  localStorage.clear()
+  vi.clearAllMocks()
+  setUser({ id: '7', thirdSession: 'secret-session' })
+  Object.assign(settings, { legacyKey: { factor: 3, summand: 7, suffix: 'abc' } })
+})
+
+describe('distribution service', () => {
+  const das = util.requestDisApi
+  const app = util.requestAppApi
+  const dis = util.requestDisApiAfter
+  test.each<[string, typeof das, unknown, number, [string, unknown], string?]>([
+    ['/das without a message', das, { data: 1 }, 200, ['data', 1]],
+    ['/das with a message', das, { message: '无权限' }, 200, ['fail', { errMsg: '无权限' }], '无权限'],
+    ['/das, an error page', das, '<h1>502</h1>', 502, ['fail', { errMsg: '未知错误' }], '未知错误'],
+    ['/das, an error record', das, { error: 'x' }, 500, ['fail', { errMsg: '未知错误' }], '未知错误'],
+    ['/app, an empty message', app, { message: '', data: 1 }, 200, ['data', 1]],
+    ['/app without a message', app, { data: 1 }, 200, ['fail', { errMsg: '未知错误' }], '未知错误'],
+    ['/dis reads msg only', dis, { msg: '', message: 'x', data: 1 }, 200, ['data', 1]],
+  ])('%s', async (_name, ask, body, status, expected, toast) => {
+    server.answer(body, status)
+    expect(await outcome((onData, onFail) => ask('/x', undefined, 'get', onData, onFail))).toEqual(expected)
+    expect(vi.mocked(showToast).mock.calls.map(([text]) => text)).toEqual(toast ? [toast] : [])
+  })
+
+  test('names the tenant and the user; an unreachable service is told by the fronts', async () => {
+    await outcome((onData) => util.requestApiGet('/reward/7/growth?a=1', onData))
+    expect(server.last()).toMatchObject({
+      url: `${dasDomain}/das/reward/7/growth`,
+      query: { a: '1' },
+      headers: { site: tenantId, uid: '7', tenant_id: tenantId },
+    })
+    setUser({})
+    server.answer({ msg: '', data: 1 })
+    await outcome((onData) => util.requestApiGetAfter('/growth', onData))
+    expect(Object.keys(server.last().headers)).toEqual(['site', 'content-type', 'Accept-Language'])
+
+    server.goAway()
+    const gone = ['fail', { errMsg: 'request:fail Failed to fetch' }]
+    expect(await outcome((onData, onFail) => das('/x', {}, 'GET', onData, onFail))).toEqual(gone)
+    expect(showToast).not.toHaveBeenCalled()
+    expect(await outcome((onData, onFail) => util.requestApiGet('/x', onData, onFail))).toEqual(gone)
+    expect(showToast).toHaveBeenCalledExactlyOnceWith('未知错误')
+  })
+})
+
+describe('older services', () => {
+  // The key is the digest of the digest of 4633479225595933000 (3 times the tenant id and 7) and "abc".
+  const now = 1704445387123
+
+  test('signature: the fields in their order behind the key', async () => {
+    expect(util.getNewKey()).toBe('c9d3a4fcf5175f4ddfdfdc9fde40cb46')
+    expect(util.md5Data({ b: 2, a: 1 })).toBe('52fafd4fb7354cf3d6bb931c47141b0b')
+    expect(util.md5Data({ a: 1, nickname: 'x', b: 2 })).toBe('d9706e0df8c5ac9de7d6a267f044cd18')
+
+    vi.spyOn(Date, 'now').mockReturnValue(now)
+    setStorage('userData', { user_token_list: { 'user-token': 'secret-token' } })
+    // page1newSas1t1704445387000 behind the key; the same record signs alike again.
+    const params = { user_name: 'x', page: 1 }
+    for (const _ of [1, 2]) await outcome((onData) => util.request('/legacy', params, 'POST', onData))
+    expect(server.last()).toMatchObject({
+      headers: { storeid: tenantId, 'user-token': 'secret-token' },
+      body: { user_name: 'x', sign: '6207bfc6839e75140e2efdfe456e7d4c', store_id: tenantId },
+    })
+    await outcome((onData) => util.requestPHP('a.b', { user_id: 'none' }, 'POST', onData))
+    expect(server.last()).toMatchObject({
+      url: `${basePath}/php/router/rest`,
+      body: { method: 'a.b', user_id: '', user_token: 'secret-session', timestamp: '1704445387000' },
+    })
+    expect(JSON.stringify(vi.mocked(console.debug).mock.calls)).not.toMatch(/secret-/)
+  })
+
+  test.each([
+    ['{"id":1544493075198644224}', { id: '1544493075198644224' }],
+    ['{"id": 123456789012345,"n":12345678901234}', { id: '123456789012345', n: 12345678901234 }],
+    [
+      '{"ids":[1544493075198644224,-7],"x":0.1234567890123456}',
+      { ids: ['1544493075198644224', -7], x: 0.1234567890123456 },
+    ],
+    [
+      '{"text":"订单:1544493075198644224 \\"id\\":1544493075198644224","id":1}',
+      { text: '订单:1544493075198644224 "id":1544493075198644224', id: 1 },
+    ],
+  ])('router reply %s', async (text, reply) => {
+    server.answer(text)
+    expect(await outcome((onData) => util.requestPHP('a', {}, 'GET', onData))).toEqual(['data', reply])
+  })
+
+  test.each<[string, string, unknown, number, [string, unknown]]>([
+    ['a refusal', '/legacy', { status: 1, msg: 'no' }, 200, ['data', { status: 1, msg: 'no' }]],
+    ['a wrapped reply', '/newapi/x', { resulet: '{"status":0}' }, 200, ['data', { status: 0 }]],
+    [
+      'an error page',
+      '/legacy',
+      '<h1>502</h1>',
+      502,
+      ['fail', { errMsg: expect.stringContaining('request:fail') }],
+    ],
+  ])('%s', async (_name, url, body, status, expected) => {
+    server.answer(body, status)
+    expect(await outcome((onData, onFail) => util.request(url, {}, 'GET', onData, onFail))).toEqual(expected)
+  })
+
+  test('an ended session leads home', async () => {
+    setStorage('userData', { user_id: '1' })
+    server.answer({ status: -10086 })
+    const home = { route: 'pages/index/index', query: {}, url: '', methods: { isLogin: true } }
+    vi.mocked(pageStack).mockReturnValue([home])
+    expect(await outcome((onData) => util.request('/x', {}, 'GET', onData))).toEqual([
+      'data',
+      { status: -10086 },
+    ])
+    expect(home.methods.isLogin).toBe(false)
+    expect(getStorage('userData')).toBe('')
+    expect(switchTab).not.toHaveBeenCalled()
+
+    vi.mocked(pageStack).mockReturnValue([{ ...home, route: 'pages/goods/list' }])
+    vi.mocked(switchTab).mockRejectedValue('no tab')
+    await outcome((onData) => util.requestPHP('a', {}, 'GET', onData))
+    await vi.waitFor(() => expect(relaunch).toHaveBeenCalledWith('/pages/index/index'))
+  })
+
+  test('requestJava takes the number 0 only', async () => {
+    const ask = () => outcome((onData, onFail) => util.requestJava('/x', {}, 'POST', onData, onFail))
+    server.answer({ code: 0, data: 5 })
+    expect(await ask()).toEqual(['data', 5])
+    server.answer({ code: '0', msg: 'no' })
+    expect(await ask()).toEqual(['fail', 'no'])
+  })
+
+  test('uploads', async () => {
+    const path = localFile(new Blob(['file'], { type: 'image/png' }), 'a.png')
+    const upload = () => outcome((onData, onFail) => util.uploadImg(path, onData, onFail))
+    const result = { data: { image_url: 'http://x/a.png' } }
+    server.answer({ resulet: JSON.stringify(result) })
+    expect(await upload()).toEqual(['data', result])
+    expect(Object.keys(server.last().body)).toEqual(['newSas', 't', 'sign', 'image_file_storeImageUpload'])
+    for (const [body, status] of [
+      ['<h1>413</h1>', 413],
+      ['{"code":1}', 500],
+      ['', 200],
+    ] as const) {
+      server.answer(body, status)
+      expect((await upload())[0]).toBe('fail')
+    }
+  })
+})
+
+describe('small helpers', () => {
+  test.each([
+    ['/a?id=5&name=%u5E97', 'name', '店'],
+    ['/a?id=5&id=6=7', 'id', '6=7'],
+    ['/a?id=5', 'name', null],
+    ['/a', 'id', null],
+  ])('getQueryString(%s, %s)', (address, name, value) => {
+    expect(util.getQueryString(address, name)).toBe(value)
+  })
+
+  test('texts', async () => {
+    expect(util.getStoreName()).toBe('Brantel服务')
+    expect(util.getRichText('<p class="a">1 &lt; 2&NBSP;</p>')).toBe('1 &lt; 2')
+    expect([util.isObejct([]), util.isObejct(null), util.isObejct({})]).toEqual([false, false, true])
+    expect(util.randomFileName(0)).toBe('')
+    const letters = new Set(util.randomFileName(5000))
+    expect(letters.size).toBe(62)
+  })
+
+  test('registration and article search', async () => {
+    server.answer({ status: 0, data: { cash_coin: { val: 3, name: '金币' } } })
+    const record = {}
+    await util.getRegistInfo(record)
+    expect(record).toEqual({ cash_coin: 3, cash_coin_txt: '金币' })
+    server.answer({ status: 1, msg: '没有文章' })
+    await util.getRegistInfo(record)
+    expect(record).toEqual({ cash_coin: 0, cash_coin_txt: '' })
+    await expect(util.getArticle4Vague('提现协议')).rejects.toBe('没有文章')
+  })
+})
+
+describe('toAppointProject', () => {
+  const sku = { id: 's1', salesPrice: 9, weight: 1 }
+  const goods = {
+    id: 'g1',
+    name: '护理',
+    shopId: 'a&b',
+    specType: '0',
+    skus: [sku],
+    serviceExp: { serviceTime: 30 },
+  }
+  const flags = { type: 2, enableShareTechnician: true, orderOnlyToStore: '', orderOnlyToTechnician: '' }
+  const booking = '/appointPackage/pages/appointProject/appointProject'
+  test.each<[string, unknown, string, object]>([
+    ['no setting', undefined, booking, { modes: 'normal' }],
+    ['share', { modes: ['share'], enableShareTechnician: true }, booking, { modes: 'share', ...flags }],
+    [
+      'tickets',
+      { modes: ['share', 'baby'], enableShareTechnician: true },
+      '/appointPackage/pages/buyticket/buyticket',
+      { modes: 'share,baby', ...flags },
+    ],
+  ])('%s', async (_name, setting, page, query) => {
+    const replies = [goods, { name: '店' }, setting]
+    vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data: replies.shift() })))
+    await util.toAppointProject({ rightId: 'g1', params: { packageId: 'c1' } })
+    expect(push).toHaveBeenCalledExactlyOnceWith(page, {
+      shop_id: 'a&b',
+      shop_name: '店',
+      serviceTime: 30,
+      appointIdWithpage: 'c1',
+      packageId: 'c1',
+      ...query,
+    })
+    expect(getStorage('param-orderConfirm')).toMatchObject([
+      { spuId: 'g1', skuId: 's1', salesPrice: 9, quantity: 1 },
+    ])
+  })
+
+  test('opens nothing when a call fails', async () => {
+    server.goAway()
+    await util.toAppointProject({ rightId: 'g1' })
+    expect(push).not.toHaveBeenCalled()
+  })
+})

@@ -1,0 +1,34 @@
+import { globalData } from '@/app/globalData'
+import { getUser } from '@/app/session'
+import { AppStore } from '@/app/store'
+import { showToast } from '@/platform/dialogs'
+import { scanCode } from '@/platform/scanner'
+import { attempt } from '@/utils/api'
+import { phpRequest } from '@/utils/phpCourse'
+import { phpRouteMap } from '@/utils/phpRouteMap'
+
+/** Scans the code of a lesson and signs the student in to it. */
+export async function scanClassCode(): Promise<void> {
+  // While the scanner is open, the home page must not take its return for a new visit.
+  globalData.isUploading = true
+  const scan = await attempt(scanCode({ onlyQr: true }))
+  globalData.isUploading = false
+  if (!scan?.result) return
+
+  const values = new Map(
+    scan.result.split('&').map((pair): [string, string] => {
+      const [name = '', value = ''] = pair.split('=')
+      return [name, value]
+    }),
+  )
+  if (Number(values.get('type')) !== 100) return showToast('二维码非班级签到二维码')
+  if (!AppStore.selectClass.name) return showToast('该学生名下无班级,无法核销')
+  const reply = await attempt(
+    phpRequest(
+      phpRouteMap.phpGetOfflineStudentSign,
+      { user_id: getUser().id, course_schedule_id: values.get('id') },
+      'post',
+    ),
+  )
+  if (reply?.msg) showToast(reply.msg)
+}

@@ -1,0 +1,56 @@
+import { reactive, watch } from 'vue'
+import type { UserInfo } from '@/app/session'
+import { requestApiGet } from '@/common/util'
+import { onShow } from '@/platform/pages'
+import { attempt, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
+
+type Total = { total?: number } | null | undefined
+
+const everything = 10_000
+
+/** How each type of figure is counted. */
+const counts: Record<number, () => Promise<number | undefined>> = {
+  1: async () => (await attempt(userCollectPage<Total>({ size: everything, type: 1 })))?.data?.total,
+  2: async () => (await attempt(userFootprintPage<Total>({ size: everything })))?.data?.total,
+  3: points,
+  5: async () => {
+    const orders = (await attempt(orderCountAll<Record<string, number> | null>()))?.data
+    return orders ? Number(orders['1'] ?? 0) + Number(orders['2'] ?? 0) : undefined
+  },
+  6: () =>
+    new Promise((resolve) =>
+      requestApiGet<{ withdrawable?: number } | null>(
+        '/reward/me/summary?assetType=2',
+        (data) => resolve(data?.withdrawable),
+        () => resolve(undefined),
+      ),
+    ),
+  7: points,
+}
+
+async function points() {
+  return (await attempt(getUserCoin<Total[] | null>({ assetTypes: 3 })))?.data?.[0]?.total
+}
+
+/**
+ * The user's figures by their place in the list of types, counted anew each time the page is shown. A count that fails
+ * leaves the former figure; a guest has none to count.
+ */
+export function useFigures(types: () => number[], user: () => UserInfo | undefined) {
+  const figures = reactive<Record<number, number>>({})
+
+  function count() {
+    if (!user()?.id) return
+    types().forEach(async (type, index) => {
+      const figure = await counts[type]?.()
+      if (figure !== undefined) figures[index] = figure
+    })
+  }
+  onShow(count)
+  watch(() => user()?.id, count)
+
+  return (type: number, index: number) => {
+    if (type === 8) return Number(user()?.couponNum ?? 0)
+    return type in counts ? (user()?.id ? (figures[index] ?? 0) : 0) : undefined
+  }
+}

@@ -1,0 +1,31 @@
+import type { MarketGoods, MarketHall } from '@/utils/api'
+
+/** Written with "/" a local time is read alike by every phone. */
+const at = (time: string) => new Date(time.replaceAll('-', '/')).getTime()
+
+/** Milliseconds until a hall ends, or until it begins; 0 when it is over. */
+export function hallTime({ beginTime, endTime }: MarketHall, now = Date.now()) {
+  const [begin, end] = [at(beginTime), at(endTime)]
+  if (now < begin) return begin - now
+  return now < end ? end - now : 0
+}
+
+/** Hours, minutes and seconds, two digits each; the hours go on beyond a day. */
+export function clockOf(ms: number) {
+  const seconds = Math.max(0, Math.ceil(ms / 1000))
+  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map((part) =>
+    String(part).padStart(2, '0'),
+  )
+}
+
+/** The share of the stock that is sold, in percent. Without any stock nothing is left. */
+export function soldShare({ skus }: MarketGoods) {
+  const { activeSales = 0, allInventory = 0 } = skus?.[0] ?? {}
+  return allInventory > 0 ? Math.min(100, Math.round((100 * activeSales) / allInventory)) : 100
+}
+
+/** The goods in columns of so many, the last one maybe shorter. */
+export const stacked = <T>(list: T[], size: number) =>
+  Array.from({ length: Math.ceil(list.length / size) }, (_, column) =>
+    list.slice(column * size, (column + 1) * size),
+  )

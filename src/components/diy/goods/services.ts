@@ -1,0 +1,67 @@
+import { t } from '@/app/translator'
+import { attempt, getServiceGoods, type Params, type ServiceGoods } from '@/utils/api'
+import { redirectTo } from '@/utils/links'
+import { goodsDetail } from './openGoods'
+
+/** What can be booked or rented, as a card shows it. */
+export interface Offering {
+  id: string
+  name?: string
+  picture?: string | null
+  note?: string
+  price?: number | string | null
+  unit: string
+  offer?: string
+  open: () => void
+}
+
+const booking = ({
+  id,
+  name,
+  picUrls,
+  serviceExp,
+  priceDown,
+  marketId,
+  marketPrice,
+}: ServiceGoods): Offering => ({
+  id,
+  name,
+  picture: picUrls?.[0],
+  note: serviceExp
+    ? `${t('diyGoodsList.Serviceduration')}:${serviceExp.serviceTime ?? 0}${t('diyGoodsList.minute')}`
+    : undefined,
+  price: priceDown,
+  unit: `/${t('diyGoodsList.second')}`,
+  offer: marketId && Number(marketPrice) > 0 ? '特价' : undefined,
+  open: () => redirectTo(goodsDetail, { id }),
+})
+
+export async function bookings(query: Params): Promise<Offering[] | undefined> {
+  const reply = await attempt(getServiceGoods(query))
+  return reply?.data?.records?.map(booking)
+}
+
+interface RentGoods {
+  goods_id: string
+  goods_name?: string
+  default_image?: string | null
+  spu?: string
+  period_fee_spec?: number | string
+}
+
+export async function rents(): Promise<Offering[] | undefined> {
+  const { phpRequest } = await import('@/utils/php')
+  const reply = await attempt(phpRequest<{ list?: RentGoods[] } | null>({ method: 'rent.appGoodsList' }))
+  return (
+    reply &&
+    (reply.data?.list ?? []).map(({ goods_id, goods_name, default_image, spu, period_fee_spec }) => ({
+      id: String(goods_id),
+      name: goods_name,
+      picture: default_image,
+      note: spu,
+      price: period_fee_spec,
+      unit: '/天',
+      open: () => redirectTo('/shopPackage/pages/lease/leaseGoods/leaseGoods', { goods_id }),
+    }))
+  )
+}

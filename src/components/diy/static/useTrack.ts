@@ -1,0 +1,48 @@
+import { onScopeDispose, ref, watch, type Ref } from 'vue'
+import { whileShown } from '@/platform/pages'
+
+/** One sound with its position, in s. It stops with its page, and its player goes with its block. */
+export function useTrack(address: () => string | undefined, wanted: Readonly<Ref<boolean>>) {
+  const durationSec = ref(0)
+  const currentTimeSec = ref(0)
+  const isPlaying = ref(false)
+
+  const player = new Audio()
+  player.preload = 'none'
+  player.addEventListener('durationchange', () => {
+    durationSec.value = Number.isFinite(player.duration) ? player.duration : 0
+  })
+  player.addEventListener('timeupdate', () => (currentTimeSec.value = player.currentTime))
+  player.addEventListener('play', () => (isPlaying.value = true))
+  player.addEventListener('pause', () => (isPlaying.value = false))
+  player.addEventListener('error', () => {
+    isPlaying.value = false
+    console.warn('audio', player.error?.message)
+  })
+
+  watch(
+    () => (wanted.value ? address() : undefined),
+    (source) => {
+      durationSec.value = currentTimeSec.value = 0
+      if (!source) return
+      player.preload = 'metadata'
+      player.src = source
+    },
+    { immediate: true },
+  )
+
+  function play() {
+    if (isPlaying.value) player.pause()
+    // A refused or broken start is told by the player's own events.
+    else void player.play().catch(() => (isPlaying.value = false))
+  }
+
+  whileShown(() => () => player.pause())
+  onScopeDispose(() => {
+    player.pause()
+    player.removeAttribute('src')
+    player.load()
+  })
+
+  return { durationSec, currentTimeSec, isPlaying, play }
+}

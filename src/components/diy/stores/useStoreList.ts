@@ -1,0 +1,137 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { getIndexLocation, getUserLocationInterval, type IndexLocation } from '@/common/location'
+import { usePagedList } from '@/components/use/usePagedList'
+import { getStorage } from '@/platform/storage'
+import { attempt, getDiyShopList, getNearShopList, type ApiPage, type ShopRecord } from '@/utils/api'
+
+export interface StoreListSettings {
+  /** "1": the chosen shops; "2": those near a place. */
+  dataType?: string | number
+  storeList?: { id: string }[]
+  /** Around the phone, whatever place the page has. */
+  showAllShops?: boolean
+  /** "2": tapping a shop opens nothing. */
+  isJump?: string | number
+  storeValue?: { inputBox?: boolean }
+  storeText?: { inputBoxText?: string }
+  marginTop?: number | string
+  paddingLeft?: number | string
+}
+
+export type Place = Partial<IndexLocation>
+
+interface Position {
+  latitude: number | string
+  longitude: number | string
+}
+
+interface Host {
+  value: StoreListSettings
+  indexAddress: Place
+  isBottom: boolean
+  lowerCount: number | string
+}
+
+const positionOf = ({ latitude, longitude }: Place): Position | undefined =>
+  latitude && longitude ? { latitude, longitude } : undefined
+
+const samePosition = (a?: Position, b?: Position) =>
+  String(a?.latitude) === String(b?.latitude) && String(a?.longitude) === String(b?.longitude)
+
+/**
+ * The shops of a decorated store list. The place that it lists around belongs to the page: the list proposes one and
+ * loads when the page hands it back, as it does for one chosen in another block.
+ */
+export function useStoreList(host: Host, propose: (place: Place) => void) {
+  const chosen = () => String(host.value.dataType) === '1'
+  const nearby = () => String(host.value.dataType) === '2'
+  /** Lists around the phone's position instead of the page's place. */
+  const aroundPhone = () => nearby() && Boolean(host.value.showAllShops)
+
+  const keyword = ref('')
+  /** The name that the list shown was searched by. */
+  const searched = ref('')
+  const placeName = ref('')
+  const position = shallowRef<Position>()
+
+  const list = usePagedList<ShopRecord>({
+    // It grows only while it is the page's last block.
+    followPage: false,
+    async load({ current, size }) {
+      if (chosen() && !searched.value) {
+        const ids = (host.value.storeList ?? []).map(({ id }) => id)
+        const records = ids.length ? (await getDiyShopList(ids)).data : []
+        return { data: { records, total: records?.length, pages: 1 } }
+      }
+      return getNearShopList<ApiPage<ShopRecord>>({
+        size,
+        current,
+        ...(searched.value && { name: searched.value }),
+        ...position.value,
+      })
+    },
+  })
+
+  const asked = () => list.loaded.value || list.status.value !== 'more'
+
+  // A shop that moved to a later page while the list grew comes twice.
+  const shopList = computed(() => {
+    const seen = new Set<string>()
+    return list.records.value.filter(({ id }) => !seen.has(id) && seen.add(id))
+  })
+
+  function searchStore() {
+    searched.value = keyword.value.trim()
+    return list.restart()
+  }
+
+  /** Emptying the search field brings back what was listed before the search. */
+  function clearInput() {
+    if (searched.value && !keyword.value.trim()) void searchStore()
+  }
+
+  function follow(place: Place) {
+    if (place.name) placeName.value = place.name
+    const next = positionOf(place)
+    if (chosen() && !searched.value) {
+      if (next) position.value = next
+      // The server tells the distances from the user's position, which has just been taken.
+      return void list.refresh()
+    }
+    if (aroundPhone() || !next) return
+    if (samePosition(next, position.value) && asked()) return
+    position.value = next
+    void list.restart()
+  }
+
+  watch(
+    () => host.indexAddress,
+    (place) => follow(place),
+  )
+  watch(
+    () => host.value,
+    () => asked() && list.refresh(),
+  )
+  watch(
+    () => host.lowerCount,
+    () => {
+      if (host.isBottom) void list.more()
+    },
+  )
+
+  async function start() {
+    if (chosen()) void list.restart()
+    const located = await attempt(getUserLocationInterval())
+    if (!located) return
+    if (!position.value) position.value = positionOf(located)
+    if (aroundPhone()) return list.restart()
+    // Another block may have brought the page its place already.
+    const known = host.indexAddress.name ? host.indexAddress : getStorage<Place>('index-location')
+    const place = known && known.name ? known : await attempt(getIndexLocation())
+    // A copy: the page tells its blocks of a new place only.
+    if (place?.name) propose({ ...place })
+  }
+  void start()
+
+  return { ...list, shopList, keyword, placeName, searchStore, clearInput }
+}

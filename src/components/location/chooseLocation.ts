@@ -1,0 +1,40 @@
+import { GetLocation, type IndexLocation } from '@/common/location'
+import { holdBackKey } from '@/platform/backKey'
+import { getStorage } from '@/platform/storage'
+import { openView } from '@/platform/views'
+
+export type Place = IndexLocation
+
+interface Position {
+  latitude: number | string
+  longitude: number | string
+}
+
+/**
+ * Lets the user choose a place on a map, starting at the given position or the phone's own. Fails with a text when
+ * none was chosen.
+ */
+export async function chooseLocation(start?: Position): Promise<Place> {
+  const known = start ?? (getStorage<Position>('user_location') || (await GetLocation()))
+  const { default: LocationChooser } = await import('./LocationChooser.vue')
+  return new Promise((resolve, reject) => {
+    const leave = () => {
+      release()
+      close()
+    }
+    const cancel = () => {
+      leave()
+      reject('chooseLocation:fail cancel')
+    }
+    const release = holdBackKey(cancel)
+    const close = openView(LocationChooser, {
+      latitude: Number(known.latitude),
+      longitude: Number(known.longitude),
+      onCancel: cancel,
+      onChosen(place: Place) {
+        leave()
+        resolve(place)
+      },
+    })
+  })
+}

@@ -1,0 +1,64 @@
+import type { RemarkAnswer, RemarkChoice, RemarkField, RemarkPick } from '@/utils/api'
+
+/** How a date field is asked: a day with an hour, a day, or the first and last day of a span. */
+export type DateMode = 'slot' | 'date' | 'range'
+
+const modes: Record<string, DateMode> = {
+  'yyyy-MM-dd-HH-mm-ss': 'slot',
+  'yyyy-MM-dd': 'date',
+  'select-yyyy-MM-dd': 'range',
+}
+
+export const dateMode = ({ value }: RemarkField): DateMode | undefined => modes[String(value?.[0])]
+
+export const kindOf = ({ type }: { type: number | string }) => Number(type)
+
+const isChoice = (field: { type: number | string }) => [4, 5].includes(kindOf(field))
+
+export const groupsOf = ({ value }: RemarkField) =>
+  (value ?? []).filter((group): group is RemarkChoice => typeof group === 'object' && group !== null)
+
+export const freshAnswers = (fields: RemarkField[]): RemarkAnswer[] =>
+  fields.map((field) => ({
+    remarkId: field.id,
+    name: field.name,
+    type: field.type,
+    sort: field.sort,
+    value: isChoice(field) ? groupsOf(field).map(({ key }): RemarkPick => ({ key, value: [] })) : [],
+  }))
+
+export const isRequired = ({ required }: RemarkField) => Number(required) === 1
+
+/** A field that has nothing to answer with can't be asked for. */
+const canBeAnswered = (field: RemarkField) =>
+  kindOf(field) === 1 ? Boolean(dateMode(field)) : kindOf(field) >= 1 && kindOf(field) <= 7
+
+function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
+  if (isChoice(field))
+    return groupsOf(field).every(
+      (group, index) =>
+        !group.value?.length || Boolean((value[index] as RemarkPick | undefined)?.value.length),
+    )
+  if (kindOf(field) === 1 && dateMode(field) === 'range') return Boolean(value[0] && value[1])
+  return value.some((entry) => (typeof entry === 'string' ? entry.trim() : entry))
+}
+
+/** The place of the first required field without a whole answer, -1 when there is none. */
+export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[]) =>
+  fields.findIndex(
+    (field, index) => isRequired(field) && canBeAnswered(field) && !isAnswered(field, answers[index]!),
+  )
+
+/** The hours that can be wished for. */
+export const slots = [6, 7, 8, 9, 10, 11, 14, 15, 16, 17].map((hour) => `${hour}:00-${hour + 1}:00`)
+
+const two = (number: number) => String(number).padStart(2, '0')
+export const dateText = (date: Date) =>
+  `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+
+/** The seven days from tomorrow, each with the name of its weekday; the names begin with Sunday. */
+export const dayColumn = (now: number, weekdays: string[]) =>
+  Array.from({ length: 7 }, (_, index) => {
+    const day = new Date(now + (index + 1) * 86_400_000)
+    return `${dateText(day)}(${weekdays[day.getDay()]})`
+  })

@@ -1,0 +1,44 @@
+import { onScopeDispose, ref, watch } from 'vue'
+import { holdBackKey } from '@/platform/backKey'
+import { keepFocus } from '@/platform/focus'
+import { whileShown } from '@/platform/pages'
+
+/**
+ * For whatever lies over its page: while it is open and the page is in front, the back key closes it; when it closes,
+ * the focus returns to where it was.
+ */
+export function useOpenLayer(isOpen: () => boolean, close: () => void) {
+  const inFront = ref(false)
+  whileShown(() => {
+    inFront.value = true
+    return () => (inFront.value = false)
+  })
+
+  let releaseKey: (() => void) | undefined
+  const release = () => {
+    releaseKey?.()
+    releaseKey = undefined
+  }
+  watch(
+    () => isOpen() && inFront.value,
+    (holds) => {
+      release()
+      if (holds)
+        releaseKey = holdBackKey(() => {
+          close()
+        })
+    },
+    { immediate: true },
+  )
+  onScopeDispose(release)
+
+  let returnFocus: (() => void) | undefined
+  watch(
+    isOpen,
+    (open) => {
+      if (open) returnFocus = keepFocus()
+      else returnFocus?.()
+    },
+    { immediate: true },
+  )
+}

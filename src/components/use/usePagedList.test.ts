@@ -1,0 +1,72 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { usePagedList, type ListPage } from './usePagedList'
+
+const page = vi.hoisted(() => ({ overflows: true }))
+vi.mock('@/platform/pages', () => ({
+  usePage: () => ({}),
+  onReachBottom: () => {},
+  onShow: () => {},
+  pageOverflows: () => page.overflows,
+}))
+beforeEach(() => void (page.overflows = true))
+
+const upTo = (from: number, count: number) => Array.from({ length: count }, (_, at) => from + at)
+
+test.each<[string, ListPage<number>['data'], string]>([
+  ['a short page', { records: [1], total: 0, pages: 0 }, 'noMore'],
+  ['the last page', { records: [1, 2], total: 0, pages: 1 }, 'noMore'],
+  ['the whole total', { records: [1, 2], total: 2 }, 'noMore'],
+  ['an uncounted full page', { records: [1, 2], total: 0, pages: 0 }, 'more'],
+  ['a full page of several', { records: [1, 2], total: 5, pages: 3 }, 'more'],
+  ['no records at all', { records: null }, 'noMore'],
+])('after %s', async (_, data, status) => {
+  const list = usePagedList({ size: 2, load: () => Promise.resolve({ data }) })
+  await list.refresh()
+  expect([list.status.value, list.empty.value]).toEqual([status, !data?.records])
+})
+
+test('a failed page is asked for again, and a list that ended asks for nothing', async () => {
+  const load = vi.fn(({ current, size }: { current: number; size: number }) =>
+    load.mock.calls.length === 2
+      ? Promise.reject('offline')
+      : Promise.resolve({ data: { records: upTo((current - 1) * size, current === 3 ? 1 : size) } }),
+  )
+  const list = usePagedList({ size: 2, load })
+  await list.more()
+  expect(load).not.toHaveBeenCalled()
+  await list.refresh()
+  await list.more()
+  expect([list.status.value, list.records.value]).toEqual(['failed', [0, 1]])
+  await list.more()
+  await list.more()
+  await list.more()
+  expect(list.records.value).toEqual([0, 1, 2, 3, 4])
+  expect(load.mock.calls.map(([query]) => query.current)).toEqual([1, 2, 2, 3])
+})
+
+test('an answer that a later refresh has overtaken is dropped', async () => {
+  const answers: ((records: string[]) => void)[] = []
+  const list = usePagedList<string>({
+    size: 1,
+    load: () => new Promise((resolve) => answers.push((records) => resolve({ data: { records } }))),
+  })
+  const [old, fresh] = [list.refresh(), list.restart()]
+  answers[1]!(['new'])
+  await fresh
+  answers[0]!(['old'])
+  await old
+  expect([list.records.value, list.status.value]).toEqual([['new'], 'more'])
+})
+
+test('it loads on until the page is filled', async () => {
+  page.overflows = false
+  const list = usePagedList({
+    size: 2,
+    load: ({ current }) => {
+      page.overflows = current === 3
+      return Promise.resolve({ data: { records: [current, current] } })
+    },
+  })
+  await list.refresh()
+  expect(list.records.value).toEqual([1, 1, 2, 2, 3, 3])
+})

@@ -1,0 +1,96 @@
+import { computed, nextTick, ref, shallowRef } from 'vue'
+import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
+
+/** What a list reads of a page: the gateway's replies fit as they are. */
+export interface ListPage<T> {
+  data?: { records?: T[] | null; total?: number; pages?: number } | null
+}
+
+export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
+
+export interface PagedListOptions<T> {
+  load: (query: { current: number; size: number }) => Promise<ListPage<T>>
+  size?: number
+  /** False for a list that doesn't grow with its page, as one in a sheet. */
+  followPage?: boolean
+}
+
+/**
+ * A list that the server gives page by page. Nothing is asked for before the first `refresh()` or `restart()`; after
+ * that it grows when its page reaches the bottom, and until it fills the page.
+ */
+export function usePagedList<T>({ load, size = 10, followPage = true }: PagedListOptions<T>) {
+  const page = usePage()
+  const records = shallowRef<T[]>([])
+  const status = ref<ListStatus>('more')
+  /** True once an answer has come, so that "nothing there" isn't said too early. */
+  const loaded = ref(false)
+  let next = 1
+  let turn = 0
+
+  async function ask(): Promise<void> {
+    const mine = ++turn
+    const current = next
+    status.value = 'loading'
+    let reply: ListPage<T>
+    try {
+      reply = await load({ current, size })
+    } catch (failure) {
+      if (mine === turn) status.value = 'failed'
+      // Refusals have been shown by the call; only a fault of the client goes on.
+      if (failure instanceof Error) throw failure
+      return
+    }
+    if (mine !== turn) return
+    const { records: fresh, total, pages } = reply.data ?? {}
+    const got = fresh ?? []
+    records.value = current === 1 ? got : [...records.value, ...got]
+    loaded.value = true
+    next = current + 1
+    // Lists that aren't counted come with a total and a page count of 0.
+    const ended = got.length < size || (pages && current >= pages) || (total && records.value.length >= total)
+    status.value = ended ? 'noMore' : 'more'
+    await fill()
+  }
+
+  /** A list that ends above the bottom of the page can't be scrolled, so nothing else would ask for more. */
+  async function fill() {
+    if (!followPage || status.value !== 'more' || !loaded.value) return
+    await nextTick()
+    if (status.value === 'more' && !pageOverflows(page)) await ask()
+  }
+
+  /** The next page, or the one that failed. */
+  const more = async () => {
+    if (loaded.value ? status.value !== 'loading' && status.value !== 'noMore' : status.value === 'failed')
+      await ask()
+  }
+
+  /** Asks for the first page again; what is there stays until the answer comes. */
+  const refresh = () => {
+    next = 1
+    return ask()
+  }
+
+  /** Begins an empty list, as after a change of its filter. */
+  const restart = () => {
+    records.value = []
+    loaded.value = false
+    return refresh()
+  }
+
+  if (followPage) {
+    onReachBottom(more)
+    onShow(fill)
+  }
+
+  return {
+    records,
+    status,
+    loaded,
+    empty: computed(() => loaded.value && !records.value.length),
+    more,
+    refresh,
+    restart,
+  }
+}

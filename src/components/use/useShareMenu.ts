@@ -1,0 +1,53 @@
+import { appConfig } from '@/app/config'
+import { t } from '@/app/translator'
+import { attempt, getMiniprogramList, getShareConfig, wxAppConfig } from '@/utils/api'
+import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
+import type { ShareMenuItem, ShareParams } from '../share'
+
+interface ShareConfig {
+  /** 1: a mini-program card can be shared. */
+  shareApplet?: number | string
+  /** 1: a poster can be shared. */
+  shareHF?: number | string
+  shareUrl?: string
+}
+
+const isOn = (flag: unknown) => Number(flag) === 1
+
+async function miniProgramItem({ page = '', urlSearchParams = '' }: ShareParams) {
+  const [program] = (await attempt(getMiniprogramList<{ weixinSign?: string }[] | null>()))?.data ?? []
+  if (!program) return undefined
+  const path = page + urlSearchParams
+  const miniProgram = { id: program.weixinSign ?? '', path, webUrl: `/#/${path}`, type: 0 }
+  return {
+    img: '/static/app-plus/sharemenu/mp_weixin.png',
+    text: t('shareComponent.miniProgram'),
+    share: { provider: 'weixin', scene: 'WXSceneSession', type: 5, miniProgram },
+  }
+}
+
+/** The share record with the items that the tenant allows, after those that the page has put there. */
+export async function withShareMenu(params: ShareParams): Promise<ShareParams> {
+  const config = (await attempt(getShareConfig<ShareConfig | null>()))?.data
+  if (!config) return params
+  const menus: ShareMenuItem[] = [...(params.menus ?? [])]
+  const card = isOn(config.shareApplet) ? await miniProgramItem(params) : undefined
+  if (card) menus.push(card)
+  if (!isOn(config.shareHF)) return { ...params, menus }
+  menus.push({
+    img: '/static/public/img/image-circle.png',
+    text: t('shareComponent.sharePoster'),
+    share: 'poster',
+  })
+  return { ...params, menus, href: config.shareUrl ?? '' }
+}
+
+/** The link that a poster's QR code carries. */
+export async function posterLink({ url, href }: ShareParams): Promise<string> {
+  if (url) return url
+  const reply = appConfig.wxAppId
+    ? await attempt(wxAppConfig<WxAppRecord | null>(appConfig.wxAppId))
+    : undefined
+  if (appConfig.wxAppId && !reply && href) return href
+  return setAppPlusShareUrl(reply?.data?.isComponent === '1' ? reply.data : undefined)
+}

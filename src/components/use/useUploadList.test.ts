@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { globalData } from '@/app/globalData'
+import { chooseFile, chooseImage } from '@/platform/media'
+import { uploadFile } from '@/utils/api'
+import { useUploadList, type UploadOptions } from './useUploadList'
+
+vi.mock('@/platform/media')
+vi.mock('@/utils/api', () => ({
+  uploadFile: vi.fn(),
+  attempt: (call: Promise<unknown>) => call.catch(() => undefined),
+}))
+
+const file = (size: number) => [{ path: 'blob:1', name: 'a.pdf', size, type: 'application/pdf' }]
+const listOf = (options: Partial<UploadOptions> = {}) =>
+  useUploadList(() => ({ type: 'img', count: 2, size: '5', ...options }))
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.mocked(chooseImage).mockResolvedValue(file(9e9))
+  vi.mocked(chooseFile).mockResolvedValue(file(5 * 1024 * 1024))
+  vi.mocked(uploadFile).mockResolvedValue({ code: 0, data: '/new', link: '/new' })
+})
+afterEach(() => vi.useRealTimers())
+
+test('pictures start from those given, so that the host removes the one that was meant', async () => {
+  const list = listOf({ fileList: [{ url: '/old' }] })
+  expect(await list.add()).toEqual({ url: '/new' })
+  expect([list.entries.value.map(({ url }) => url), list.full.value]).toEqual([['/old', '/new'], true])
+  expect(await list.add()).toBeUndefined()
+  list.remove(0)
+  expect([list.entries.value, list.full.value]).toEqual([[{ url: '/new' }], false])
+  expect(uploadFile).toHaveBeenCalledExactlyOnceWith(
+    { file: 'blob:1' },
+    { fileType: 'image', dir: 'diyForm-img' },
+    true,
+  )
+})
+
+test('a document keeps its record, with the address as its path', async () => {
+  const entry = { path: '/new', name: 'a.pdf', size: 5 * 1024 * 1024, type: 'application/pdf' }
+  expect(await listOf({ type: 'file', fileList: '' }).add()).toEqual(entry)
+})
+
+test.each([
+  [
+    'a picker closed without a choice',
+    () => vi.mocked(chooseFile).mockRejectedValue('chooseFile:fail cancel'),
+  ],
+  ['a file over the limit', () => vi.mocked(chooseFile).mockResolvedValue(file(5 * 1024 * 1024 + 1))],
+  ['an upload that failed', () => vi.mocked(uploadFile).mockRejectedValue('offline')],
+])('%s adds nothing and frees the pages behind', async (_, prepare) => {
+  prepare()
+  const list = listOf({ type: 'file' })
+  const adding = list.add()
+  expect(globalData.isUploading).toBe(true)
+  expect(await adding).toBeUndefined()
+  vi.runAllTimers()
+  expect([list.entries.value, globalData.isUploading]).toEqual([[], false])
+})

@@ -1,0 +1,88 @@
+import { computed, shallowRef } from 'vue'
+import { globalData } from '@/app/globalData'
+import { t } from '@/app/translator'
+import { showToast } from '@/platform/dialogs'
+import { releaseFile } from '@/platform/files'
+import { chooseFile, chooseImage, type LocalFile } from '@/platform/media'
+import { attempt, uploadFile } from '@/utils/api'
+
+/** A picture is known by its address; a file keeps what the picker told, with the address as its path. */
+export interface UploadEntry {
+  url?: string
+  path?: string
+  name?: string
+  size?: number
+  [field: string]: unknown
+}
+
+export interface UploadOptions {
+  /** "img" for pictures, anything else for documents. */
+  type: string | number
+  fileList?: UploadEntry[] | string | null
+  count: number
+  /** Megabytes, for documents. */
+  size: number | string
+}
+
+const kinds = {
+  picture: { fileType: 'image', dir: 'diyForm-img' },
+  document: { fileType: 'file', dir: 'diyForm-file' },
+}
+
+let latch: ReturnType<typeof setTimeout> | undefined
+
+/**
+ * Pages that come back from a picker would load again and lose what was typed; they look at `isUploading` first. It
+ * outlasts the picker a little, since some phones tell of the choice before they bring the page back.
+ */
+async function whilePicking<T>(work: () => Promise<T>): Promise<T> {
+  clearTimeout(latch)
+  globalData.isUploading = true
+  try {
+    return await work()
+  } finally {
+    latch = setTimeout(() => (globalData.isUploading = false), 500)
+  }
+}
+
+/** The pictures or documents of a form's field: picked, uploaded at once, removed. Starts from those given. */
+export function useUploadList(options: () => UploadOptions) {
+  const { fileList } = options()
+  const entries = shallowRef<UploadEntry[]>(
+    Array.isArray(fileList)
+      ? fileList.map((entry) => (typeof entry === 'string' ? { url: entry } : { ...entry }))
+      : [],
+  )
+  const isPicture = computed(() => options().type === 'img')
+  const full = computed(() => entries.value.length >= options().count)
+
+  const upload = async (file: LocalFile): Promise<string | undefined> => {
+    const kind = isPicture.value ? kinds.picture : kinds.document
+    const reply = await attempt(uploadFile({ file: file.path }, kind, true))
+    return reply && (reply.link || reply.data)
+  }
+
+  /** Gives the new entry, nothing when none was added. */
+  const add = (): Promise<UploadEntry | undefined> =>
+    whilePicking(async () => {
+      if (full.value) return undefined
+      const picked = await attempt(isPicture.value ? chooseImage({ count: 1 }) : chooseFile({ count: 1 }))
+      const file = picked?.[0]
+      if (!file) return undefined
+      if (!isPicture.value && file.size > Number(options().size) * 1024 * 1024) {
+        showToast({ title: t('widgets.fileTooLarge'), icon: 'error' })
+        releaseFile(file.path)
+        return undefined
+      }
+      const link = await upload(file)
+      releaseFile(file.path)
+      if (!link) return undefined
+      const entry: UploadEntry = isPicture.value ? { url: link } : { ...file, path: link }
+      entries.value = [...entries.value, entry]
+      return entry
+    })
+
+  const remove = (index: number) => void (entries.value = entries.value.filter((_, at) => at !== index))
+
+  return { entries, isPicture, full, add, remove }
+}

@@ -1,0 +1,61 @@
+import { apiText } from '@/utils/api/apiRequestMessages'
+import { getUser, setUser, type UserInfo } from '@/app/session'
+import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
+import { accSub } from '@/common/decimal'
+import { attempt, getCredits, getfirm, getUserCode, userInfoGet } from '@/utils/api'
+
+/** Reloads the signed-in user. Without a session there is none; while the server is out of reach, the known one stays. */
+export async function reloadUser(): Promise<UserInfo> {
+  try {
+    const { data } = await userInfoGet<UserInfo | null>()
+    if (data) setUser(data)
+    return data ?? {}
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    const noSession = [apiText('api.expirationSession'), apiText('api.loginMall')].includes(String(failure))
+    return noSession ? {} : getUser()
+  }
+}
+
+interface Credits {
+  amount?: number | string | null
+  waitRepayAmount?: number | string | null
+}
+
+/** The enterprise that the user may act for, with its credit and the user's permission codes. */
+async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | undefined> {
+  const firm = (await attempt(getfirm<FirmInfo | null>()))?.data
+  if (firm?.auditStatus !== 1 || !firm.id) return
+  const [codes, credits] = await Promise.all([
+    attempt(getUserCode<{ code: string }[] | null>()),
+    attempt(getCredits<Credits | null>(firm.id)),
+  ])
+  if (!codes || !credits) return
+  const { amount, waitRepayAmount } = credits.data ?? {}
+  return {
+    firm: { ...firm, creditsSum: accSub(amount, waitRepayAmount) },
+    codes: (codes.data ?? []).map(({ code }) => code),
+  }
+}
+
+/**
+ * Decides for whom the user acts: for the enterprise once it is approved, unless the user has chosen to act for
+ * themselves since.
+ */
+export async function settleIdentity(user: UserInfo): Promise<void> {
+  const approved = user.enterpriseId ? await approvedFirm() : undefined
+  // The user may have signed out meanwhile, or somebody else in.
+  if (user.id && user.id !== getUser().id) return
+  if (!approved) {
+    setFirmInfo(null)
+    setTabsNum(0)
+    return
+  }
+  const choseThemselves = AppStore.firm_info !== null && AppStore.TabsNum === 0
+  setFirmCode(approved.codes)
+  setFirmInfo(approved.firm)
+  if (!choseThemselves) setTabsNum(1)
+}
+
+export const centrePage = () =>
+  AppStore.firm_info && AppStore.TabsNum === 1 ? 'DIY_E_CENTER' : 'DIY_HOME_CENTER'

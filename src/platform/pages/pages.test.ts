@@ -1,0 +1,120 @@
+import { flushPromises, mount } from './testing'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, type Component } from 'vue'
+
+type Pages = typeof import('.')
+
+let pages: Pages
+let log: string[]
+
+const page = (name: string, extra: (pages: Pages) => object | void = () => {}): Component =>
+  defineComponent({
+    setup(_, { expose }) {
+      pages.onLoad(() => log.push(`${name} load`))
+      for (const [hook, on] of [
+        ['show', pages.onShow],
+        ['hide', pages.onHide],
+        ['unload', pages.onUnload],
+      ] as const)
+        on(() => log.push(`${name} ${hook}`))
+      expose((extra(pages) as Record<string, unknown>) ?? {})
+      return () => h('p', name)
+    },
+  })
+
+const files: Record<string, () => Component> = {
+  'pages/tab/one': () => page('one'),
+  'pages/tab/two': () => page('two'),
+  'pack/pages/a': () => page('a', (p) => ({ query: p.pageQuery(), events: p.openerEvents() })),
+  'pack/pages/b': () => page('b'),
+  'pack/pages/broken': () =>
+    page('broken', () => {
+      throw new Error('broken on purpose')
+    }),
+}
+
+beforeEach(async () => {
+  vi.resetModules()
+  log = []
+  pages = await import('.')
+  pages.installPages({
+    routes: Object.keys(files).map((path) => ({
+      path: `/${path}`,
+      meta: path.includes('/tab/') ? { isTabBar: true as const } : {},
+      window: {},
+    })),
+    load: (route) => Promise.resolve(files[route]!()),
+  })
+  await mount()
+})
+
+const routes = () => pages.pageStack().map(({ route }) => route.split('/').pop())
+
+test('pages are hidden or released before the next one is shown', async () => {
+  const steps: [string, () => Promise<unknown>, string[], string][] = [
+    ['open a tab', () => pages.relaunch('/pages/tab/one'), ['one load', 'one show'], 'one'],
+    ['push', () => pages.push('/pack/pages/a'), ['one hide', 'a load', 'a show'], 'one a'],
+    ['replace', () => pages.replace('/pack/pages/b'), ['a hide', 'a unload', 'b load', 'b show'], 'one b'],
+    ['back', () => pages.back(), ['b hide', 'b unload', 'one show'], 'one'],
+    ['another tab', () => pages.switchTab('/pages/tab/two'), ['one hide', 'two load', 'two show'], 'two'],
+    ['pushing a tab switches', () => pages.push('/pages/tab/one'), ['two hide', 'one show'], 'one'],
+    ['back at the bottom', () => pages.back(3), [], 'one'],
+    [
+      'relaunch releases waiting tabs too',
+      () => pages.relaunch('/pack/pages/b'),
+      ['one hide', 'one unload', 'two unload', 'b load', 'b show'],
+      'b',
+    ],
+  ]
+  for (const [name, step, expected, stack] of steps) {
+    log = []
+    await step()
+    expect([name, ...log]).toEqual([name, ...expected])
+    expect(routes().join(' ')).toBe(stack)
+  }
+})
+
+test('changes that come together take turns', async () => {
+  await pages.relaunch('/pages/tab/one')
+  await Promise.all([pages.push('/pack/pages/a'), pages.push('/pack/pages/b'), pages.back()])
+  expect(routes()).toEqual(['one', 'a'])
+})
+
+test('a route outside the table opens nothing', async () => {
+  await pages.relaunch('/pages/tab/one')
+  await expect(pages.push('/pack/pages/nowhere')).rejects.toContain('nowhere')
+  await expect(pages.switchTab('/pack/pages/a')).rejects.toContain('/a')
+  expect(routes()).toEqual(['one'])
+})
+
+test('values arrive as texts, decoded once, and events reach the page just opened', async () => {
+  const opened = await pages.push('/pack/pages/a?plain=1%262&twice=%2526', {
+    given: 'x&y=ü',
+    count: 3,
+    gone: null,
+  })
+  const methods = opened.methods as { query: unknown; events: import('.').EventChannel }
+  expect(methods.query).toEqual({ plain: '1&2', twice: '%26', given: 'x&y=ü', count: '3' })
+  expect(pages.readUrl(opened.url).query).toEqual(methods.query)
+
+  opened.events.emit('early', 1)
+  const heard = vi.fn()
+  methods.events.on('early', heard)
+  opened.events.emit('early', 2)
+  expect(heard.mock.calls).toEqual([[1], [2]])
+})
+
+test('a page that fails in its setup is replaced alone', async () => {
+  const faults = vi.fn()
+  vi.stubGlobal('reportError', faults)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  await pages.relaunch('/pages/tab/one')
+  await pages.push('/pack/pages/broken')
+  await flushPromises()
+  const frame = (route: string) => document.querySelector(`[data-route="${route}"]`)?.textContent
+  expect(frame('pack/pages/broken')).toContain('重试')
+  expect(frame('pages/tab/one')).toBe('one')
+  await pages.back()
+  expect(routes()).toEqual(['one'])
+  expect(faults).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,77 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { isNative, openOutside } from './device'
+import { showModal } from './dialogs'
+import { requestPayment, type PaymentBridge } from './payment'
+
+vi.mock('./dialogs', () => ({ showModal: vi.fn() }))
+vi.mock('./device', () => ({ isNative: vi.fn(() => false), openOutside: vi.fn() }))
+
+/** The buttons that the user presses, one dialog after the other. */
+function press(...buttons: boolean[]) {
+  const modal = vi.mocked(showModal).mockReset()
+  for (const confirm of buttons) modal.mockResolvedValueOnce({ confirm, cancel: !confirm, content: '' })
+}
+
+beforeEach(() => {
+  vi.mocked(openOutside).mockClear()
+  vi.mocked(isNative).mockReturnValue(false)
+  delete window.HalvennePay
+})
+
+const paid = { errMsg: 'requestPayment:ok' }
+const cancelled = { errMsg: 'requestPayment:fail cancel' }
+const outcome = (data: unknown, way: string | number = 1) =>
+  requestPayment(data, way).catch((failure: unknown) => failure)
+
+test.each([
+  ['a test payment', { sandbox: true, payChannel: '11', investId: 7 }, [true], 0],
+  ['a test payment, cancelled', { sandbox: true }, [false], 0],
+  ['a web payment', { codeUrl: 'https://pay.example/1' }, [true, true], 1],
+  ['a web payment not entered', { payUrl: 'https://pay.example/1' }, [false], 0],
+  ['a web payment not finished', { payUrl: 'https://pay.example/1' }, [true, false], 1],
+])('%s', async (_, data, buttons, opened) => {
+  press(...buttons)
+  const expected = 'payChannel' in data ? { ...paid, payChannel: 11, investId: '7' } : paid
+  expect(await outcome(data)).toEqual(buttons.at(-1) ? expected : cancelled)
+  expect(openOutside).toHaveBeenCalledTimes(opened)
+})
+
+test.each([
+  undefined,
+  {},
+  { paySign: 'x' },
+  { codeUrl: 'otherapp://pay' },
+  { payUrl: 'javascript:alert(1)' },
+])('nothing can pay %j here', async (data) =>
+  expect(await outcome(data)).toEqual({ errMsg: 'requestPayment:fail no payment service' }),
+)
+
+test('a provider’s form is sent without its scripts', async () => {
+  press(true, true)
+  const sent: string[] = []
+  vi.spyOn(HTMLFormElement.prototype, 'submit').mockImplementation(function (this: HTMLFormElement) {
+    sent.push(this.action, this.method, this.target, this.innerHTML)
+  })
+  const form = `<form action="https://pay.example/go" method="post"><input name="submit" value='a"b'></form>`
+  expect(await outcome(`${form}<script>document.forms[0].submit()</script>`, 'soepay')).toEqual(paid)
+  expect(sent.slice(0, 3)).toEqual(['https://pay.example/go', 'post', '_blank'])
+  expect(sent[3]).toMatch(/^<input[^>]* name="submit" value="a&quot;b">$/)
+})
+
+test.each<[string, () => ReturnType<PaymentBridge['pay']>, unknown]>([
+  ['paid', async () => ({ outcome: 'paid' }), paid],
+  ['cancelled', async () => ({ outcome: 'cancelled' }), cancelled],
+  [
+    'failed',
+    async () => ({ outcome: 'failed', message: 'no funds' }),
+    { errMsg: 'requestPayment:fail no funds' },
+  ],
+  ['broken', () => Promise.reject(new Error('gone')), { errMsg: 'requestPayment:fail gone' }],
+])('the container’s payment is %s', async (_, answer, expected) => {
+  vi.mocked(isNative).mockReturnValue(true)
+  const pay = vi.fn(answer)
+  window.HalvennePay = { pay }
+  const signed = { timeStamp: '1', nonceStr: 'n', signType: 'RSA', paySign: 's' }
+  expect(await outcome({ ...signed, packageValue: 'p', other: 1 })).toEqual(expected)
+  expect(pay).toHaveBeenCalledWith({ provider: 'wxpay', parameters: { ...signed, package: 'p' } })
+})

@@ -1,0 +1,143 @@
+import { showModal, type ModalOptions } from './dialogs'
+import { isNative, openOutside } from './device'
+import { texts } from './texts'
+
+/**
+ * The phone's payment service. A container that can pay puts this bridge under `window.HalvennePay`; its plug-in
+ * hands the parameters to the provider's own library.
+ */
+export interface PaymentBridge {
+  pay(order: {
+    /** "wxpay", "alipay", or the code of the payment way as the server names it. */
+    provider: string
+    /** What the provider's library is started with, as the server signed it. */
+    parameters: Record<string, unknown>
+  }): Promise<{ outcome: 'paid' | 'cancelled' | 'failed'; message?: string }>
+}
+
+declare global {
+  interface Window {
+    HalvennePay?: PaymentBridge
+  }
+}
+
+export interface PaymentResult {
+  errMsg: 'requestPayment:ok'
+  /** 11: the server confirms the payment later, asked by `investId`. */
+  payChannel?: number
+  investId?: string
+}
+
+/** What a payment that wasn't made rejects with. */
+export interface PaymentFailure {
+  errMsg: string
+}
+
+interface PayData {
+  payChannel?: number | string
+  investId?: string | number
+  /** Set by a server that takes no money: a dialog stands in for the provider. */
+  sandbox?: boolean
+  [field: string]: unknown
+}
+
+const failure = (reason: string): PaymentFailure => ({ errMsg: `requestPayment:fail ${reason}` })
+
+async function agree(question: ModalOptions) {
+  const { confirm } = await showModal(question)
+  if (!confirm) throw failure('cancel')
+}
+
+const providers: Record<string, string> = { 1: 'wxpay', 2: 'alipay' }
+
+async function payInContainer(bridge: PaymentBridge, data: PayData, way: string) {
+  const provider = providers[way] ?? way
+  const { timeStamp, nonceStr, packageValue, signType, paySign } = data
+  const parameters =
+    provider === 'wxpay' && paySign ? { timeStamp, nonceStr, package: packageValue, signType, paySign } : data
+  const { outcome, message } = await bridge.pay({ provider, parameters }).catch((error: unknown) => ({
+    outcome: 'failed',
+    message: error instanceof Error ? error.message : String(error),
+  }))
+  if (outcome !== 'paid') throw failure(outcome === 'cancelled' ? 'cancel' : message || 'failed')
+}
+
+const isWebAddress = (text: string | null): text is string => /^https?:\/\//i.test(text ?? '')
+
+/**
+ * Rebuilds the provider's form from its fields and gives the function that sends it. The server's markup itself never
+ * enters a document of the client, where its scripts would run.
+ */
+function formSender(html: string): (() => void) | undefined {
+  const given = new DOMParser().parseFromString(html, 'text/html').querySelector('form')
+  const action = given?.getAttribute('action') ?? null
+  if (!given || !isWebAddress(action)) return
+  return () => {
+    const form = document.createElement('form')
+    form.action = action
+    form.method = given.getAttribute('method') ?? 'post'
+    form.target = '_blank'
+    form.rel = 'noopener'
+    form.hidden = true
+    for (const field of given.querySelectorAll<HTMLInputElement>('input[name], textarea[name]')) {
+      const copy = document.createElement('input')
+      copy.type = 'hidden'
+      copy.name = field.name
+      copy.value = field.value
+      form.append(copy)
+    }
+    document.body.append(form)
+    // A field may be called "submit" and hide the method.
+    HTMLFormElement.prototype.submit.call(form)
+    form.remove()
+  }
+}
+
+/** The way to the provider's web page, when the server answered with one: an address or a form. */
+function webPayment(data: unknown): (() => void) | undefined {
+  const { codeUrl, payUrl, form } = (data ?? {}) as Record<string, unknown>
+  for (const place of [data, codeUrl, payUrl, form]) {
+    if (typeof place !== 'string') continue
+    if (isWebAddress(place)) return () => openOutside(place)
+    const send = formSender(place)
+    if (send) return send
+  }
+}
+
+async function payOnTheWeb(open: () => void) {
+  // Browsers open another page only right after a tap, and the server's answer has taken its time.
+  await agree({ title: texts.payment, content: texts.paymentOpens, confirmText: texts.goPay })
+  open()
+  await agree({
+    title: texts.payment,
+    content: texts.havePaid,
+    confirmText: texts.paid,
+    cancelText: texts.notPaid,
+  })
+}
+
+/**
+ * Runs the payment that the server prepared, in the given payment way. Rejects with a `PaymentFailure` when it isn't
+ * made; shows no message about it.
+ */
+export async function requestPayment(payData: unknown, way: string | number): Promise<PaymentResult> {
+  const data = (typeof payData === 'object' && payData ? payData : {}) as PayData
+  const bridge = isNative() ? window.HalvennePay : undefined
+  if (data.sandbox === true)
+    await agree({
+      title: texts.testPayment,
+      content: texts.testPaymentHint,
+      confirmText: texts.payment,
+    })
+  else if (bridge) await payInContainer(bridge, data, String(way))
+  else {
+    const open = webPayment(payData)
+    if (!open) throw failure('no payment service')
+    await payOnTheWeb(open)
+  }
+  const { payChannel, investId } = data
+  const result: PaymentResult = { errMsg: 'requestPayment:ok' }
+  if (payChannel) result.payChannel = Number(payChannel)
+  if (investId) result.investId = String(investId)
+  return result
+}

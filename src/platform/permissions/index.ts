@@ -1,0 +1,111 @@
+import { isAndroid, isIos, isNative, systemInfo } from '../device'
+import { showModal } from '../dialogs'
+import { openAppSettings } from '../settingsPages'
+import { showNotice } from './notice'
+import { addRequestListener, requestPermissions, setTips } from './requests'
+import { permissionState } from './system'
+import { launchTips, permissionMap, type PermissionKey, type PermissionPurpose } from './texts'
+
+export type { PermissionKey } from './texts'
+
+export interface PermissionSpecification {
+  title?: string
+  content?: string
+  /** Chooses the explanation and the permissions; title and content come with it. */
+  permissionKey: PermissionKey | ''
+}
+
+/** Installs the tips that explain the system's own permission dialogs on Android, until the returned call. */
+export function checkPermiss(): () => void {
+  const isHuawei = systemInfo().brand.toLowerCase() === 'huawei'
+  let tips = launchTips
+  setTips(tips)
+  return addRequestListener({
+    onRequest: (permissions) => console.debug('permission request', permissions),
+    onConfirm: (permissions) => console.debug('permission confirmed', permissions),
+    onComplete(results) {
+      console.debug('permission results', results)
+      if (!isHuawei) return
+      // What was refused is not explained again.
+      tips = Object.fromEntries(Object.entries(tips).filter(([name]) => results[name] !== 'denied'))
+      setTips(tips)
+    },
+  })
+}
+
+/** Most requests for a permission that is there already answer before anybody could read an explanation. */
+const showDelay = 200
+const quietAfterAnswer = 120
+let viewShow = true
+
+function explain({ title, content }: PermissionPurpose): () => void {
+  let close: (() => void) | undefined
+  const timer = setTimeout(() => {
+    if (!viewShow) return
+    close = showNotice([
+      { element: 'b', text: title },
+      { element: 'p', text: content },
+    ])
+  }, showDelay)
+  return () => {
+    clearTimeout(timer)
+    close?.()
+  }
+}
+
+async function offerSettings() {
+  const { confirm } = await showModal({
+    title: '提示',
+    content: '操作权限已被拒绝，请手动前往设置',
+    confirmText: '立即设置',
+    once: true,
+  })
+  if (confirm) await openAppSettings()
+}
+
+/** Explains and requests what a feature needs: -1 when the user refused it for good, who is then led to the settings. */
+export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | -1> {
+  const purpose = key && permissionMap[key]
+  if (isIos() || !purpose) return 1
+  const permissions = purpose.name.split(',')
+  const states = await Promise.all(permissions.map(permissionState))
+  if (!states.includes('undetermined')) return 1
+
+  const close = explain(purpose)
+  const result = await requestPermissions(permissions, true)
+  viewShow = false
+  setTimeout(() => (viewShow = true), quietAfterAnswer)
+  close()
+  if (result === -1) void offerSettings()
+  return result
+}
+
+/** The pickers of a browser need no permission of the page's. */
+const isPickersOwn = (key: string) => !isNative() && /CAMERA|STORAGE/.test(key)
+
+async function isAuthorized(key: PermissionKey) {
+  if (isPickersOwn(key)) return true
+  const states = await Promise.all(permissionMap[key].name.split(',').map(permissionState))
+  return states.every((state) => state === 'authorized')
+}
+
+/**
+ * Awaited before a feature uses the camera, the album, the microphone or the position: on Android it explains and
+ * requests the permission. The feature goes on whatever comes out.
+ */
+export async function showPermissionSpecification(
+  request: PermissionSpecification = { title: '提示', content: '', permissionKey: '' },
+): Promise<'ios不进行判断' | 'authorized' | undefined> {
+  console.debug('进入授权提示')
+  if (!isAndroid()) return 'ios不进行判断'
+  const { permissionKey } = request
+  if (permissionKey && (await isAuthorized(permissionKey))) return 'authorized'
+  await premissionCheck(permissionKey)
+}
+
+/** Whether a feature of the phone itself may go on; asks the user when that is still open. */
+export async function allowed(permission: string): Promise<boolean> {
+  const result = await requestPermissions([permission])
+  if (result === -1) void offerSettings()
+  return result === 1
+}

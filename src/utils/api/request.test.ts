@@ -1,0 +1,187 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest'
+import { globalData } from '@/app/globalData'
+import { setStoreValue } from '@/app/store'
+import { showModal } from '@/platform/dialogs'
+import { back } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { backLoginPage } from '../loginGuard'
+import { gatewayUrl, request } from './request'
+import { uploadFile } from './upload'
+
+vi.mock('@/platform/dialogs', () => ({
+  showModal: vi.fn(() => Promise.resolve({ confirm: true, cancel: false, content: '' })),
+  showLoading: vi.fn(() => () => {}),
+  hideLoading: vi.fn(),
+}))
+vi.mock('@/platform/pages', () => ({ back: vi.fn(() => Promise.resolve()) }))
+vi.mock('../loginGuard', () => ({ backLoginPage: vi.fn(() => Promise.resolve()) }))
+
+const server = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
+
+const answer = (body: unknown, status = 200) =>
+  server.mockImplementation(() =>
+    Promise.resolve(new Response(typeof body === 'string' ? body : JSON.stringify(body), { status })),
+  )
+
+const shown = () => vi.mocked(showModal).mock.calls.map(([options]) => options.content)
+const failure = (call: Promise<unknown>) =>
+  call.then(
+    () => 'succeeded',
+    (value: unknown) => value,
+  )
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.useFakeTimers()
+  vi.stubGlobal('fetch', server)
+  vi.spyOn(console, 'debug').mockImplementation(() => {})
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  localStorage.clear()
+  globalData.logining = globalData.logining2 = false
+  return () => vi.useRealTimers()
+})
+
+describe('replies', () => {
+  const refusal = { code: 1, msg: '库存不足', data: null }
+  const cases: [string, string, string, unknown, number, unknown, string | undefined][] = [
+    ['success', 'get', '/x', { code: 0, data: 1 }, 200, 'succeeded', undefined],
+    ['the text 200 is success', 'get', '/x', { code: '200', data: 1 }, 200, 'succeeded', undefined],
+    ['a refusal', 'get', '/x', refusal, 200, refusal, '库存不足'],
+    [
+      '404',
+      'get',
+      '/x',
+      '',
+      404,
+      '接口请求出错，请检查手机网络',
+      'Interface request error, please check the mobile network',
+    ],
+    [
+      '502',
+      'get',
+      '/x',
+      '',
+      502,
+      '服务器维护中，请稍后再来',
+      'The server is under maintenance, please come back later',
+    ],
+    ['another status with a message', 'get', '/x', { msg: 'down' }, 500, 'error:down', 'error:down'],
+    [
+      'one with path and error',
+      'get',
+      '/x',
+      { path: '/x', error: 'Bad' },
+      400,
+      'error:/x Bad',
+      'error:/x Bad',
+    ],
+    ['a failed order', 'POST', '/mallapi/orderinfo/new', { msg: 'no' }, 500, 'error:no', 'buyerror:no'],
+    [
+      'a page instead of a reply',
+      'get',
+      '/x',
+      '<html>',
+      200,
+      '接口请求出错，请检查手机网络',
+      'The network is wandering, please try again later',
+    ],
+  ]
+  test.each(cases)('%s', async (_, method, url, body, status, result, modal) => {
+    setStorage('lang', 'en')
+    answer(body, status)
+    expect(await failure(request(url, method))).toEqual(result)
+    expect(shown()).toEqual(modal === undefined ? [] : [modal])
+
+    vi.mocked(showModal).mockClear()
+    expect(await failure(request(url, method, undefined, false, {}, false))).toEqual(result)
+    expect(shown()).toEqual([])
+  })
+})
+
+test('without a network the user is told in words', async () => {
+  server.mockRejectedValue(new TypeError('Failed to fetch'))
+  expect(await failure(request('/x', 'get'))).toBe('接口请求出错：request:fail Failed to fetch')
+  expect(shown()).toEqual(['网络正在开小差，请稍后再试'])
+})
+
+test('a refused goods page goes back when its message is confirmed', async () => {
+  answer({ code: 1, msg: '已下架' })
+  await failure(request('/mallapi/goodsspu/1', 'get'))
+  await vi.runAllTimersAsync()
+  expect(back).toHaveBeenCalledOnce()
+})
+
+test('a burst of expired sessions leads to the login page once; a missing login has a latch of its own', async () => {
+  answer({ code: 60001 })
+  const burst = await Promise.all([1, 2, 3].map(() => failure(request('/x', 'get'))))
+  expect(burst).toEqual(Array(3).fill('session过期重新登录'))
+  expect(await failure(uploadFile({ file: 'data:text/plain,a' }))).toBe('session过期重新登录')
+  expect(backLoginPage).toHaveBeenCalledTimes(1)
+
+  answer({ code: 60003 })
+  expect(await failure(request('/x', 'get'))).toBe('请先登录商城')
+  expect(backLoginPage).toHaveBeenCalledTimes(2)
+
+  vi.advanceTimersByTime(2000)
+  answer({ code: 60002 })
+  await failure(request('/x', 'get'))
+  expect(backLoginPage).toHaveBeenCalledTimes(3)
+  expect(shown()).toEqual([])
+})
+
+test('a request says who asks and where, and leaves out null parameters', async () => {
+  setStorage('lang', 'zh-HK')
+  setStorage('third_session', 'secret-token')
+  setStorage('user_location', { latitude: 23.1, longitude: 113.2, address_code: { city_code: '156440100' } })
+  setStoreValue('firm_info', { id: 'F1' })
+  answer({ code: 0 })
+  const data = { a: null, b: '', c: 0 }
+  await request('/x', 'get', data, false, { 'client-type': 'H5' })
+  const [url, init] = server.mock.calls[0]!
+  expect(url.endsWith('/x?b=&c=0')).toBe(true)
+  expect(data).toEqual({ b: '', c: 0 })
+  expect(init.headers).toMatchObject({
+    'Accept-Language': 'zh-HK',
+    'client-type': 'H5',
+    'enterprise-id': '',
+    'third-session': 'secret-token',
+    longitude: '113.2',
+    cityCode: '156440100',
+  })
+  setStoreValue('TabsNum', 1)
+  await request('/x', 'post', { password: 'hidden-word' })
+  expect(server.mock.calls[1]![1].headers).toMatchObject({ 'enterprise-id': 'F1' })
+  const logged = JSON.stringify(vi.mocked(console.debug).mock.calls)
+  expect(logged).not.toMatch(/secret-token|hidden-word/)
+})
+
+test('an address is absolute when its scheme stands within the first ten characters', () => {
+  const base = gatewayUrl('')
+  expect(gatewayUrl('https://a.b/c')).toBe('https://a.b/c')
+  expect(gatewayUrl('123456789://a')).toBe('123456789://a')
+  expect(gatewayUrl('1234567890://a')).toBe(`${base}1234567890://a`)
+})
+
+test.each([
+  ['stored', { code: 0, data: 'u', link: 'u' }, 200, 'succeeded', undefined],
+  ['code 200 is a failure here', { code: 200, msg: 'no' }, 200, 'no', 'no'],
+  ['an empty body', '', 200, '', undefined],
+  [
+    'a page instead of a reply',
+    '<html>',
+    200,
+    '接口请求出错，请检查手机网络',
+    '接口请求出错，请检查手机网络',
+  ],
+  ['a server fault', { path: '/p', error: 'E' }, 500, '错误：/p E', '错误：/p E'],
+])('upload: %s', async (_, body, status, result, modal) => {
+  server.mockImplementation((url) =>
+    Promise.resolve(
+      url.startsWith('blob:')
+        ? new Response('file')
+        : new Response(typeof body === 'string' ? body : JSON.stringify(body), { status }),
+    ),
+  )
+  expect(await failure(uploadFile({ file: 'blob:1' }))).toEqual(result)
+  expect(shown()).toEqual(modal === undefined ? [] : [modal])
+})

@@ -1,0 +1,49 @@
+import { getUser, setUser, type UserInfo } from '@/app/session'
+import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
+import { showToast } from '@/platform/dialogs'
+import { setStorage } from '@/platform/storage'
+import { attempt, getDefaultImg as readDefaultImg, getfirm, getUserCode, userInfoGet } from './api'
+
+/** Whether the user may do what the permission code guards. A refusal has been shown. */
+export function isCodeFun(code: string): boolean {
+  const { firm_code, TabsNum } = AppStore
+  if (TabsNum !== 1 || !firm_code.length || firm_code.includes(code)) return true
+  showToast({ title: '无该权限', icon: 'error', duration: 2000 })
+  return false
+}
+
+/** Reloads the user, and with it the enterprise that the user may act for. Always resolves. */
+export async function getUserInfo(): Promise<void> {
+  const { id } = getUser()
+  if (!id) return
+  // Answers that come after the user has signed out, or in anew, are another user's.
+  const stillSignedIn = () => getUser().id === id
+
+  const reply = await attempt(userInfoGet<UserInfo | undefined>())
+  if (!reply?.data || !stillSignedIn()) return
+  setUser(reply.data)
+  if (!reply.data.enterpriseId) return
+
+  const answer = await attempt(getfirm<FirmInfo | undefined>())
+  if (!answer || !stillSignedIn()) return
+  if (answer.data?.auditStatus !== 1) return setTabsNum(0)
+  setFirmInfo(answer.data)
+  setTabsNum(1)
+  void loadCodes(stillSignedIn)
+}
+
+/** The signed-in user as the server knows them now; nothing when the call fails, which has been shown. */
+export const getUserRole = async (): Promise<UserInfo | undefined> =>
+  (await attempt(userInfoGet<UserInfo | undefined>()))?.data
+
+async function loadCodes(wanted: () => boolean) {
+  const reply = await attempt(getUserCode<{ code: string }[] | undefined>())
+  if (reply && wanted()) setFirmCode((reply.data ?? []).map(({ code }) => code))
+}
+
+/** Keeps the tenant's default pictures. */
+export async function getDefaultImg(): Promise<void> {
+  if (!getUser().id) return
+  const reply = await attempt(readDefaultImg())
+  if (reply && Number(reply.code) === 0 && reply.data) setStorage('default_img', JSON.stringify(reply.data))
+}

@@ -1,0 +1,108 @@
+import { appConfig } from '@/app/config'
+import { getUser } from '@/app/session'
+import { AppStore, setCurrentShop, setStoreValue, type ShopId } from '@/app/store'
+import { pageStack, push, switchTab, writeUrl, type PageQuery } from '@/platform/pages'
+import { requestPayment, type PaymentResult } from '@/platform/payment'
+import { setStorage } from '@/platform/storage'
+import { attempt } from './api/request'
+
+export { accAdd, accMul, accSub } from '@/common/decimal'
+export { formatDate } from '@/common/date'
+export { backLoginPage, toLogin } from './loginGuard'
+export type { PaymentResult }
+
+/**
+ * Runs the phone's payment for what a pay request of the server answered. Rejects when it fails or is cancelled; the
+ * caller tells the user.
+ */
+export const payUtil = (payData: unknown, paymentType: string | number): Promise<PaymentResult> =>
+  requestPayment(payData, paymentType)
+
+/** The fields of a filter that are set. */
+export const filterForm = <T extends object>(parameter: T): Partial<T> =>
+  Object.fromEntries(
+    Object.entries(parameter).filter(([, value]) => value !== '' && value !== null && value !== undefined),
+  ) as Partial<T>
+
+/** The first record of each key; records without one are dropped. */
+export function reduceArr<T extends object>(list: T[], key: Extract<keyof T, string> | 'id' = 'id'): T[] {
+  const seen = new Set<string>()
+  return list.filter((record) => {
+    const value = (record as Record<string, unknown>)[key]
+    const text = String(value)
+    if (!value || seen.has(text)) return false
+    seen.add(text)
+    return true
+  })
+}
+
+/** This client is the phone app, wherever it runs: neither a mini program nor a page of WeChat's browser. */
+export const isMiniPg = () => false
+export const isWeiXinBrowser = () => false
+
+/** A WeChat application as the tenant has registered it. */
+export interface WxAppRecord {
+  /** "1": visitors from WeChat sign in through the platform's component. */
+  isComponent?: string
+  id?: string
+  [field: string]: unknown
+}
+
+/** The address always has a query, so that callers can append to it with "&". */
+function shareUrl(route: string, query: PageQuery, app?: WxAppRecord | null): string {
+  const values = { ...query }
+  const { userCode } = getUser()
+  if (userCode) values.sharer_user_code = userCode
+  if (app?.isComponent === '1') values.app_id = app.id || appConfig.wxAppId
+  const url = writeUrl(route, values)
+  return `${appConfig.h5HostUrl}/#${url}${url.includes('?') ? '' : '?'}`
+}
+
+const home = 'pages/index/index'
+
+/** The web address of the current page, for QR codes and shared links. */
+export function setAppPlusShareUrl(componentConfig?: WxAppRecord | null): string {
+  const { route, query } = pageStack().at(-1) ?? { route: home, query: {} }
+  return shareUrl(route, query, componentConfig)
+}
+
+/** The same for the home page. */
+export const setAppPlusHomeShareUrl = (componentConfig?: WxAppRecord | null) =>
+  shareUrl(home, {}, componentConfig)
+
+/** Keeps the inviter's code of a shared link for the sign-up pages. A link without one leaves the former. */
+export async function saveSharerUserCode(options?: { sharer_user_code?: string }): Promise<string> {
+  const code = options?.sharer_user_code ?? ''
+  if (code) setStorage('sharer_user_code', code)
+  return code
+}
+
+/** The source that a poster draws for a picture: posters take addresses as they are. */
+export const imgUrlToBase64 = (url: string) => url
+
+export const goNavigatePage = (url: string) => void attempt(push(url))
+
+export interface ShopRecord {
+  id: ShopId
+  name?: string
+}
+
+/** Makes the shop the current one and shows its home, or opens its page where shops have pages of their own. */
+export async function showShop(shop: ShopRecord): Promise<void> {
+  const { shop_mode } = AppStore
+  if (shop_mode !== 2 && shop_mode !== 3) {
+    await attempt(push('/shopPackage/pages/shop/shop-detail/index', { id: shop.id }))
+    return
+  }
+  if (shop_mode === 2) setCurrentShop(shop.id, shop.name)
+  else setStoreValue('current_shop_id', shop.id)
+  const page = await attempt(switchTab(`/${home}`))
+  const refresh = page?.methods.refresh
+  if (typeof refresh === 'function') refresh()
+}
+
+/** `showShop` for the shop that a tapped element carries. */
+export const changeShopIndex = (
+  _page: unknown,
+  event: { currentTarget: { dataset: { item: ShopRecord } } },
+) => showShop(event.currentTarget.dataset.item)

@@ -1,0 +1,121 @@
+import { settings } from '@/app/config'
+import { AppStore } from '@/app/store'
+import { copyText, phoneCall, systemInfo } from '@/platform/device'
+import { push } from '@/platform/pages'
+import { getStorage } from '@/platform/storage'
+import type { DiyLink } from './api/decoration'
+import { attempt } from './api/request'
+
+type Values = Record<string, unknown>
+
+const scheme = /^[a-z][a-z\d+.-]*:/i
+
+/**
+ * Opens what a link names: a page of the client, a web address in the web page view, a telephone number. Other
+ * schemes and unknown routes open nothing, and the page stays as it is.
+ */
+export function diyRedirectTo(link: DiyLink | string | null | undefined): void {
+  const target = (typeof link === 'string' ? link : link?.wap_url)?.trim()
+  if (!target) return
+  if (/^https?:\/\//i.test(target))
+    void attempt(push('/shopPackage/pages/public/webview/webview', { url: target }))
+  else if (/^tel:/i.test(target)) phoneCall(target.slice(4))
+  else if (!scheme.test(target)) void attempt(push(target))
+}
+
+/** Opens a route with the record's values in its query. */
+export function redirectTo(url: string, params?: Values | null): void {
+  const pairs = Object.entries(params ?? {})
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
+  const joint = url.includes('?') ? '&' : '?'
+  diyRedirectTo(pairs.length ? url + joint + pairs.join('&') : url)
+}
+
+/** The address of a picture that the tenant's settings name by its path on the picture host. */
+export function img(path: string | null | undefined): string {
+  if (!path || scheme.test(path)) return path ?? ''
+  if (path.startsWith('//')) return `https:${path}`
+  return `${settings.pictureHost}/${path.replace(/^\/+/, '')}`
+}
+
+export interface DefaultPictures {
+  /** Shown for goods without a picture. */
+  default_goods_img: string
+  [name: string]: unknown
+}
+
+const blankPicture =
+  'data:image/svg+xml,' +
+  encodeURIComponent(
+    '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 60 60"><path fill="#f2f2f4" d="M0 0h60v60H0z"/>' +
+      '<path fill="none" stroke="#c8c9cc" stroke-width="2" d="M17 21h26v20H17zm0 16 8-8 6 6 4-4 8 7"/></svg>',
+  )
+
+/** The tenant's default pictures, as far as they are known on this phone. */
+export function getDefaultImage(): DefaultPictures {
+  const kept = getStorage<string>('default_img')
+  const pictures = (kept ? JSON.parse(kept) : {}) as Partial<DefaultPictures>
+  return { ...pictures, default_goods_img: img(pictures.default_goods_img) || blankPicture }
+}
+
+/** Whether the phone keeps a strip at its bottom to itself. */
+export const isIPhoneX = () => systemInfo().safeAreaBottom > 0
+
+export const inArray = <T>(value: T, list: readonly T[] | null | undefined) => list?.indexOf(value) ?? -1
+
+/** Minutes and seconds of a duration, two digits each. */
+export function countDown(seconds: number) {
+  const whole = Math.max(0, Math.floor(seconds) || 0)
+  const two = (value: number) => String(value).padStart(2, '0')
+  return { i: two(Math.floor(whole / 60)), s: two(whole % 60) }
+}
+
+export async function copy(text: string, onDone?: () => void): Promise<void> {
+  await copyText(text)
+  onDone?.()
+}
+
+type Degrees = number | string
+
+/** The distance between two positions in kilometres. */
+export function getDistance(
+  latitude1: Degrees,
+  longitude1: Degrees,
+  latitude2: Degrees,
+  longitude2: Degrees,
+) {
+  const radians = (degrees: Degrees) => (Number(degrees) * Math.PI) / 180
+  const [from, to] = [radians(latitude1), radians(latitude2)]
+  const across = radians(longitude1) - radians(longitude2)
+  const chord = Math.sin((from - to) / 2) ** 2 + Math.cos(from) * Math.cos(to) * Math.sin(across / 2) ** 2
+  return 2 * Math.asin(Math.min(1, Math.sqrt(chord))) * 6378.137
+}
+
+/** Opens the tenant's customer service: the link of its settings, else the shop's list of contacts. */
+export function goCustomer(): void {
+  const service = AppStore.all_config.mall_kf as { url?: unknown } | null | undefined
+  if (typeof service?.url === 'string' && service.url) diyRedirectTo(service.url)
+  else
+    redirectTo('/shopPackage/pages/customer-service/customer-service-list/index', {
+      shopId: AppStore.current_shop_id,
+    })
+}
+
+/** Fills the record's fields into a template: `{name}`, also written `{{name}}` or `${name}`. */
+export const replaceFields = (template: string, record: object) =>
+  template.replace(/\$?\{\{?\s*(\w+)\s*\}?\}/g, (_, name: string) => String((record as Values)[name] ?? ''))
+
+export const $util = {
+  diyRedirectTo,
+  redirectTo,
+  img,
+  getDefaultImage,
+  isIPhoneX,
+  inArray,
+  countDown,
+  copy,
+  getDistance,
+  goCustomer,
+  replaceFields,
+}

@@ -1,0 +1,44 @@
+import { appConfig } from '@/app/config'
+import { getUser } from '@/app/session'
+import { hideLoading, showLoading } from '@/platform/dialogs'
+import { withoutSecrets } from '../api/request'
+import { askRouter, sessionHeaders, type RouterParams, type RouterReply } from '../routerRequest'
+
+export interface ProjectRequest {
+  /** The operation's parameters, with its name as `method`. */
+  params: RouterParams
+  method?: string
+  title?: string
+  showToast?: boolean
+  /** Fills `user_id` with the signed-in user, in place of the caller's. */
+  isGetIdAuto?: boolean
+  header?: Record<string, string>
+}
+
+/** Succeeds with every answer of the project service: the pages test its `code`. */
+export async function projectServiceRequest<T = unknown>({
+  params,
+  method = 'get',
+  title = '加载中',
+  showToast = true,
+  isGetIdAuto = true,
+  header = {},
+}: ProjectRequest): Promise<RouterReply<T>> {
+  if (showToast) showLoading(title)
+  const { id } = getUser()
+  if (isGetIdAuto && id) params.user_id = id
+  params.tenant_id = appConfig.tenantId
+  const target = `${appConfig.basePath}/php/router/service`
+  console.debug('项目接口', target)
+  console.debug('项目参数', withoutSecrets(params))
+  try {
+    const { data: reply } = await askRouter<T>(target, method, params, { ...sessionHeaders(), ...header })
+    console.debug(params.method, '成功')
+    return reply
+  } catch (failure) {
+    console.debug(params.method, '失败')
+    throw failure
+  } finally {
+    hideLoading()
+  }
+}

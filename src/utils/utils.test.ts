@@ -1,0 +1,163 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { appConfig } from '@/app/config'
+import { getUser } from '@/app/session'
+import { AppStore, setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from '@/app/store'
+import { phoneCall } from '@/platform/device'
+import { open } from '@/platform/dialogs'
+import { pageStack, push, switchTab, writeUrl } from '@/platform/pages'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { getfirm, getUserCode, userInfoGet } from './api'
+import { getUserInfo, isCodeFun } from './globalFun'
+import { changeShopIndex, filterForm, reduceArr, saveSharerUserCode, setAppPlusShareUrl } from './index'
+import { $util } from './links'
+
+vi.mock('@/platform/pages', { spy: true })
+vi.mock('@/platform/device', { spy: true })
+vi.mock('./api', { spy: true })
+
+const refresh = vi.fn()
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.mocked(push).mockReset().mockRejectedValue('page not found')
+  vi.mocked(switchTab)
+    .mockReset()
+    .mockResolvedValue({ methods: { refresh } } as never)
+  vi.mocked(phoneCall).mockReset()
+  setStoreValue('shop_mode', 1)
+  setStoreValue('shop_id', -1)
+  setStoreValue('current_shop_id', -1)
+})
+
+const webView = '/shopPackage/pages/public/webview/webview'
+
+test.each([
+  ['/pages/microPage/microPage?id=1', ['/pages/microPage/microPage?id=1']],
+  ['/pages/shopping-cart/index', ['/pages/shopping-cart/index']],
+  ['https://a.example/b?c=d&e', [webView, { url: 'https://a.example/b?c=d&e' }]],
+  ['javascript:alert(1)', undefined],
+  [' JavaScript:alert(1)', undefined],
+  ['otherapp://pay', undefined],
+  ['data:text/html,x', undefined],
+  ['', undefined],
+])('the link %s opens %j', (link, opened) => {
+  $util.diyRedirectTo({ wap_url: link })
+  expect(vi.mocked(push).mock.calls).toEqual(opened ? [opened] : [])
+  expect(phoneCall).not.toHaveBeenCalled()
+})
+
+test('a telephone link calls, no link does nothing', () => {
+  $util.diyRedirectTo('tel:400-1')
+  $util.diyRedirectTo(undefined)
+  expect(phoneCall).toHaveBeenCalledExactlyOnceWith('400-1')
+  expect(push).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['/a', { id: 1, shop_id: '' }, '/a?id=1&shop_id='],
+  ['/a?b=1', { name: 'x&y', none: undefined }, '/a?b=1&name=x%26y'],
+  ['/a?b=1', undefined, '/a?b=1'],
+])('redirectTo %s with %j', (url, params, opened) => {
+  $util.redirectTo(url, params)
+  expect(push).toHaveBeenCalledWith(opened)
+})
+
+test.each([
+  [$util.img('upload/a.png'), $util.img('/upload/a.png')],
+  [$util.img('https://a.example/b.png'), 'https://a.example/b.png'],
+  [$util.img(''), ''],
+  [$util.countDown(65.9), { i: '01', s: '05' }],
+  [$util.countDown(NaN), { i: '00', s: '00' }],
+  [$util.inArray('2', ['1', '2']), 1],
+  [$util.replaceFields('{name}买了${ goods }{{none}}', { name: '$&', goods: 2 }), '$&买了2'],
+  [Math.round($util.getDistance('31.2304', 121.4737, 39.9042, 116.4074)), 1069],
+])('small helpers %#', (result, expected) => expect(result).toEqual(expected))
+
+test('lists and filters', () => {
+  const records = [{ id: 1, n: 1 }, { id: 1 }, { id: '' }, { id: 2 }, {}, { id: 0 }, { id: '2' }]
+  expect(reduceArr<{ id?: unknown }>(records)).toEqual([{ id: 1, n: 1 }, { id: 2 }])
+  expect(filterForm({ status: '', name: null, type: 0, own: false, id: undefined })).toEqual({
+    type: 0,
+    own: false,
+  })
+})
+
+test.each([
+  [1, { shop_id: -1, current_shop_id: -1 }, 0],
+  [2, { shop_id: '7', current_shop_id: '7' }, 1],
+  [3, { shop_id: -1, current_shop_id: '7' }, 1],
+])('a shop tapped in shop mode %i', async (mode, store, refreshed) => {
+  refresh.mockClear()
+  setStoreValue('shop_mode', mode)
+  await changeShopIndex(undefined, { currentTarget: { dataset: { item: { id: '7', name: 'Seven' } } } })
+  expect(AppStore).toMatchObject(store)
+  expect(refresh).toHaveBeenCalledTimes(refreshed)
+  expect(vi.mocked(push).mock.calls).toEqual(
+    refreshed ? [] : [['/shopPackage/pages/shop/shop-detail/index', { id: '7' }]],
+  )
+})
+
+test('a shared link names the page and the sharer, and can be added to', async () => {
+  const query = { q: 'a&b' }
+  const route = 'pages/x/x'
+  vi.mocked(pageStack).mockReturnValue([{ route, query, url: writeUrl(route, query), methods: {} }])
+  setStorage('user_info', { id: '1', userCode: 'me' })
+  expect(setAppPlusShareUrl()).toBe(`${appConfig.h5HostUrl}/#/pages/x/x?q=a%26b&sharer_user_code=me`)
+  setStorage('user_info', {})
+  vi.mocked(pageStack).mockReturnValue([{ route, query: {}, url: `/${route}`, methods: {} }])
+  expect(setAppPlusShareUrl()).toBe(`${appConfig.h5HostUrl}/#/pages/x/x?`)
+
+  expect(await saveSharerUserCode({ sharer_user_code: 'you' })).toBe('you')
+  expect(await saveSharerUserCode({})).toBe('')
+  expect(getStorage('sharer_user_code')).toBe('you')
+})
+
+const code = 'mallapi:enterprise:order:add'
+
+test.each([
+  [1, [code], true],
+  [1, ['other'], false],
+  [1, [], true],
+  [0, ['other'], true],
+])('identity %i with the codes %j may order: %s', (identity, codes, allowed) => {
+  open.toast = undefined
+  setTabsNum(identity)
+  setFirmCode(codes)
+  expect(isCodeFun(code)).toBe(allowed)
+  expect(open.toast).toEqual(
+    allowed ? undefined : expect.objectContaining({ title: '无该权限', icon: 'error' }),
+  )
+})
+
+const answer = (data: unknown) => Promise.resolve({ code: 0, data }) as never
+const refusal = () => Promise.reject('refused') as never
+
+test.each([
+  ['an approved enterprise', answer({ id: 'e', auditStatus: 1 }), { TabsNum: 1, firm_info: { id: 'e' } }],
+  ['one under review', answer({ id: 'e', auditStatus: 0 }), { TabsNum: 0, firm_info: { id: 'old' } }],
+  ['no answer', refusal, { TabsNum: 1, firm_info: { id: 'old' } }],
+])('reloading a user of %s', async (_, firm, store) => {
+  setStorage('user_info', { id: '1' })
+  setTabsNum(1)
+  setFirmInfo({ id: 'old' })
+  setFirmCode(['old'])
+  vi.mocked(userInfoGet).mockReturnValue(answer({ id: '1', enterpriseId: 'e' }))
+  vi.mocked(getfirm).mockImplementation(() => (typeof firm === 'function' ? (firm as () => never)() : firm))
+  vi.mocked(getUserCode).mockReturnValue(answer([{ code }]))
+  await getUserInfo()
+  expect(AppStore).toMatchObject(store)
+  await vi.waitFor(() => expect(AppStore.firm_code).toEqual(store.firm_info.id === 'e' ? [code] : ['old']))
+})
+
+test('a reload of the user who has signed out meanwhile is dropped; guests ask nothing', async () => {
+  setStorage('user_info', { id: '1' })
+  vi.mocked(userInfoGet)
+    .mockClear()
+    .mockReturnValue(answer({ id: '1' }))
+  const reload = getUserInfo()
+  removeStorage('user_info')
+  await reload
+  expect(getUser()).toEqual({})
+  await getUserInfo()
+  expect(userInfoGet).toHaveBeenCalledOnce()
+})

@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test'
+import { expect, frame, test } from './kit.ts'
+
+const tab = (page: Page, name: string) => page.locator('.tab-bar:visible').getByRole('button', { name })
+
+test('a purchaser goes round the tabs, changes identity and signs out', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('third_session', '"sandbox-13800138001"'))
+  await page.goto('/#/pages/user/user-center/dragindex')
+
+  // An approved enterprise makes its purchaser act for it, until they choose otherwise.
+  const centre = frame(page, 'pages/user/user-center/dragindex')
+  await expect(centre.getByText('企业服务')).toBeVisible()
+  await expect(centre.getByText('部门管理')).toHaveCount(0)
+  await centre.getByRole('tab', { name: '个人' }).click()
+  await expect(centre.getByText('常用服务')).toBeVisible()
+
+  await tab(page, '逛逛').click()
+  const micro = frame(page, 'pages/microPage/microPage')
+  await expect(tab(page, '逛逛')).toHaveAttribute('aria-current', 'page')
+  await micro.getByRole('tab', { name: '喝茶指南' }).click()
+  await expect(micro.getByText('水先烧开')).toBeVisible()
+
+  await tab(page, '首页').click()
+  await expect(frame(page, 'pages/index/index')).toBeVisible()
+  await expect(tab(page, '首页')).toHaveAttribute('aria-current', 'page')
+  await tab(page, '我的').click()
+  await expect(centre.getByText('常用服务')).toBeVisible()
+
+  await centre.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(frame(page, 'pages/index/index')).toBeVisible()
+  await tab(page, '我的').click()
+  await expect(centre.getByText('请登录')).toBeVisible()
+  await expect(centre.getByText('常用服务')).toBeVisible()
+  await expect(centre.getByRole('button', { name: '退出登录' })).toHaveCount(0)
+})

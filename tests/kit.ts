@@ -1,0 +1,46 @@
+import { test as base, expect, type Page } from '@playwright/test'
+
+export { expect }
+
+/** The frame of one page: pages beneath stay in the document. */
+export const frame = (page: Page, route: string) => page.locator(`[data-route="${route}"]`)
+
+interface Options {
+  /** The sandbox's profile: `mall` (shop mode 1) or `shop` (shop mode 2). */
+  profile: 'mall' | 'shop'
+  /** Starts as the sandbox's signed-in demo user. */
+  signedIn: boolean
+  /** Starts as on the very first run, with the guide. */
+  firstRun: boolean
+}
+
+let sessions = 0
+
+/** Every test has a sandbox world of its own, and fails on an uncaught error or a call that nobody answers. */
+export const test = base.extend<Options>({
+  profile: ['mall', { option: true }],
+  signedIn: [false, { option: true }],
+  firstRun: [false, { option: true }],
+  page: async ({ page, context, baseURL, profile, signedIn, firstRun }, use) => {
+    await context.addCookies([
+      { name: 'sandbox', value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}`, url: baseURL! },
+    ])
+    await page.addInitScript(
+      ([signedIn, firstRun]) => {
+        if (localStorage.getItem('test-prepared')) return
+        localStorage.setItem('test-prepared', '1')
+        if (!firstRun) localStorage.setItem('noShowGuide', 'true')
+        if (signedIn) localStorage.setItem('third_session', '"demo"')
+      },
+      [signedIn, firstRun],
+    )
+    const faults: string[] = []
+    page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+    page.on('response', (response) => {
+      if (response.status() === 501)
+        faults.push(`nobody answers ${response.request().method()} ${response.url()}`)
+    })
+    await use(page)
+    expect(faults).toEqual([])
+  },
+})

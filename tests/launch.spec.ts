@@ -1,0 +1,72 @@
+import { expect, frame, test } from './kit.ts'
+
+const home = 'pages/index/index'
+const entry = 'pages/init/index'
+
+test.describe('the first run', () => {
+  test.use({ firstRun: true })
+
+  test('shows the guide, whose last picture leads home', async ({ page }) => {
+    await page.goto('/')
+    const guide = frame(page, entry)
+    await expect(guide.locator('img').first()).toBeVisible()
+    const start = guide.getByRole('button', { name: '立即体验' })
+    await expect(async () => {
+      const box = (await guide.locator('.van-swipe').boundingBox())!
+      const client = await page.context().newCDPSession(page)
+      const at = (x: number) => [{ x: box.x + box.width * x, y: box.y + box.height / 2 }]
+      await client.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0.9) })
+      for (const x of [0.7, 0.5, 0.3, 0.1])
+        await client.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(x) })
+      await client.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+      await expect(start).toBeInViewport({ timeout: 700 })
+    }).toPass()
+    await start.click()
+    await expect(frame(page, home)).toBeVisible()
+    await expect(guide).toHaveCount(0)
+    expect(await page.evaluate(() => localStorage.getItem('noShowGuide'))).toBe('true')
+  })
+})
+
+test('later runs count an advert down and go home', async ({ page }) => {
+  await page.goto('/', { waitUntil: 'commit' })
+  await expect(frame(page, entry).getByText(/^[1-3]s$/)).toBeVisible()
+  await expect(frame(page, home)).toBeVisible({ timeout: 8000 })
+})
+
+test('a page opened over the advert stays, and home comes after it', async ({ page }) => {
+  const article = 'shopPackage/pages/article/article-list/index'
+  await page.goto('/', { waitUntil: 'commit' })
+  await expect(frame(page, entry).getByText(/^[1-3]s$/)).toBeVisible()
+  await page.evaluate((url) => (location.hash = `#/${url}`), article)
+  await expect(frame(page, article)).toBeVisible()
+  await page.waitForTimeout(3500)
+  await expect(frame(page, article)).toBeVisible()
+  await page.goBack()
+  await expect(frame(page, home)).toBeVisible()
+})
+
+test('without any server the client says so once and stays usable', async ({ page, context }) => {
+  await page.goto('/')
+  await context.route(/\/(mallapi|payapi|upms|socialhub)\//, (route) => route.abort())
+  await page.reload()
+  const message = page.getByRole('alertdialog').filter({ hasText: '网络正在开小差' })
+  await expect(message).toHaveCount(1)
+  await message.getByRole('button', { name: '确认' }).click()
+  await expect(frame(page, home)).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+})
+
+test('a page opened by its address stands straight away; the back button closes what is open, then the page', async ({
+  page,
+}) => {
+  const goods = 'shopPackage/pages/newDemand/newDemand'
+  const list = 'shopPackage/pages/article/article-list/index'
+  await page.goto(`/#/${list}?x=1`)
+  await expect(frame(page, list)).toBeVisible()
+  await page.evaluate((route) => (location.hash = `#/${route}`), goods)
+  await expect(frame(page, goods)).toBeVisible()
+  await page.goBack()
+  await expect(frame(page, list)).toBeVisible()
+  await expect(page).toHaveURL(/article-list\/index\?x=1$/)
+})

@@ -1,0 +1,7 @@
+import { id } from '../../sandbox/tenant/ids.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'pages/microPage/microPage': { query: `id=${id('page', 3)}&tab=1` },
+}
+export default records

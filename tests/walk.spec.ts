@@ -1,0 +1,55 @@
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
+import { runnerImport } from 'vite'
+import { expect, frame, test } from './kit.ts'
+
+/** By route: the query and the user that a page needs to show its sandbox records. */
+export type PageRecords = Record<string, { query?: string; signedIn?: boolean; profile?: 'mall' | 'shop' }>
+
+const root = resolve(import.meta.dirname, '..')
+const { module } = await runnerImport<typeof import('../src/app/pageSource/index')>(
+  resolve(root, 'src/app/pageSource/index.ts'),
+)
+const built = module.runtimeConfig.pages.filter((route) => existsSync(resolve(root, 'src', `${route}.vue`)))
+
+const folder = resolve(root, 'tests/records')
+const records: PageRecords = {}
+for (const file of readdirSync(folder)) {
+  const { default: some } = (await import(resolve(folder, file))) as { default: PageRecords }
+  Object.assign(records, some)
+}
+
+/** The first segments of all message keys: such a word with a dot and a name behind it is a text that's missing. */
+const tables = resolve(root, 'src/app/messages/zh-CN')
+const namespaces = new Set(
+  readdirSync(tables).flatMap((file) =>
+    Object.keys(JSON.parse(readFileSync(resolve(tables, file), 'utf8')) as object)
+      .filter((key) => key.includes('.'))
+      .map((key) => key.split('.')[0]!),
+  ),
+)
+const faulty = new RegExp(
+  `\\bundefined\\b|\\bNaN\\b|\\[object |\\b(?:${[...namespaces].join('|')})\\.[A-Za-z]\\w+`,
+)
+
+for (const route of built) {
+  const { query = '', signedIn = true, profile = 'mall' } = records[route] ?? {}
+  test.describe(route, () => {
+    test.use({ signedIn, profile })
+    test('stands with its records', async ({ page }) => {
+      await page.goto(`/#/${route}${query && `?${query}`}`)
+      const content = frame(page, route)
+      await expect(content).toBeAttached()
+      await page.waitForLoadState('networkidle')
+      await page.waitForTimeout(300)
+      if (process.env.SCREENS) await page.screenshot({ path: `.screens/${route}.png` })
+      // A page may have moved on by itself, as the entry page does.
+      if (!(await content.count())) return
+      const text = await content.innerText()
+      const pictures = await content.locator('img, svg, canvas, video').count()
+      expect(text.trim().length + pictures, 'an empty page').toBeGreaterThan(0)
+      expect(text.match(faulty)?.[0], 'a text that is none').toBeUndefined()
+      await expect(content.locator('.page-failure')).toHaveCount(0)
+    })
+  })
+}
