@@ -1,4 +1,5 @@
 import { test as base, expect, type Page } from '@playwright/test'
+import { newUser } from '../sandbox/tenant/users.ts'
 
 export { expect }
 
@@ -15,6 +16,7 @@ interface Options {
 }
 
 let sessions = 0
+const demoUser = newUser('13800138000')
 
 /** Every test has a sandbox world of its own, and fails on an uncaught error or a call that nobody answers. */
 export const test = base.extend<Options>({
@@ -26,13 +28,15 @@ export const test = base.extend<Options>({
       { name: 'sandbox', value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}`, url: baseURL! },
     ])
     await page.addInitScript(
-      ([signedIn, firstRun]) => {
+      ({ user, firstRun }) => {
         if (localStorage.getItem('test-prepared')) return
         localStorage.setItem('test-prepared', '1')
         if (!firstRun) localStorage.setItem('noShowGuide', 'true')
-        if (signedIn) localStorage.setItem('third_session', '"demo"')
+        if (!user) return
+        localStorage.setItem('third_session', '"demo"')
+        localStorage.setItem('user_info', JSON.stringify(user))
       },
-      [signedIn, firstRun],
+      { user: signedIn && demoUser, firstRun },
     )
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))

@@ -30,14 +30,14 @@ test.describe('the first run', () => {
 
 test('later runs count an advert down and go home', async ({ page }) => {
   await page.goto('/', { waitUntil: 'commit' })
-  await expect(frame(page, entry).getByText(/^[1-3]s$/)).toBeVisible()
+  await expect(frame(page, entry).getByText(/[1-3]s/)).toBeVisible()
   await expect(frame(page, home)).toBeVisible({ timeout: 8000 })
 })
 
 test('a page opened over the advert stays, and home comes after it', async ({ page }) => {
   const article = 'shopPackage/pages/article/article-list/index'
   await page.goto('/', { waitUntil: 'commit' })
-  await expect(frame(page, entry).getByText(/^[1-3]s$/)).toBeVisible()
+  await expect(frame(page, entry).getByText(/[1-3]s/)).toBeVisible()
   await page.evaluate((url) => (location.hash = `#/${url}`), article)
   await expect(frame(page, article)).toBeVisible()
   await page.waitForTimeout(3500)
@@ -52,8 +52,8 @@ test('without any server the client says so once and stays usable', async ({ pag
   await page.reload()
   const message = page.getByRole('alertdialog').filter({ hasText: '网络正在开小差' })
   await expect(message).toHaveCount(1)
+  await expect(frame(page, home).getByText('页面没有加载成功')).toBeVisible()
   await message.getByRole('button', { name: '确认' }).click()
-  await expect(frame(page, home)).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })
 

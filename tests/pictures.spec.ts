@@ -8,7 +8,7 @@ async function swipe(page: Page, place: Locator, way: number) {
   const [x, y] = [box.x + box.width * 0.8, box.y + box.height / 2]
   await page.mouse.move(x, y)
   await page.mouse.down()
-  await page.mouse.move(x + way, y, { steps: 5 })
+  await page.mouse.move(x + way, y, { steps: 20 })
   await page.mouse.up()
 }
 

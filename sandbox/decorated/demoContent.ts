@@ -66,4 +66,26 @@ const posts: DecoratedPage = {
   id: 'demo-posts',
   page: { global: pageLook('街坊都在聊'), value: [{ controller: 'PostsValue', radio: 1 }] },
 }
-export default [page, posts]
+/** An article inside the page. */
+const reading: DecoratedPage = {
+  pageType: 'DIY_MICRO_PAGE',
+  id: 'demo-article',
+  page: {
+    global: pageLook('生活手记'),
+    value: [
+      {
+        controller: 'BottomNav',
+        backgroundColor: '#ffffff',
+        isShowName: true,
+        fontSize: 13,
+        activeColor: look.brand,
+        normalColor: look.faint,
+        nav: [1, 2].map((n) => ({
+          title: `第 ${n} 篇`,
+          link: { wap_url: `/shopPackage/pages/article/article-info/index?id=${id('article', n)}` },
+        })),
+      },
+    ],
+  },
+}
+export default [page, posts, reading]

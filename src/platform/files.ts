@@ -15,6 +15,9 @@ export function releaseFile(path: string) {
   URL.revokeObjectURL(path)
 }
 
+/** The usual ending of a type's files. */
+export const endingOf = (type: string, otherwise: string) =>
+  type.split('/')[1]?.replace('jpeg', 'jpg').split(/[+;]/)[0] || otherwise
+
 /** The file's own name, or one that fits its type. */
-export const fileName = (path: string, type = '') =>
-  names.get(path) ?? `file.${type.split('/')[1]?.replace('jpeg', 'jpg').split(/[+;]/)[0] || 'bin'}`
+export const fileName = (path: string, type = '') => names.get(path) ?? `file.${endingOf(type, 'bin')}`

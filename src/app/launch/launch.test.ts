@@ -135,3 +135,12 @@ test("a former user's enterprise doesn't go out with another user", async () => 
   setUser({ id: '2' })
   expect(AppStore).toMatchObject({ TabsNum: 0, firm_info: null, firm_code: [] })
 })
+
+test("the phone's own words follow the language, every one of them", async () => {
+  const { texts } = await import('@/platform/texts')
+  const chinese: Record<string, string> = { ...texts }
+  setStorage('lang', 'en')
+  const { loadStartMessages } = await import('@/app/translator')
+  await loadStartMessages()
+  expect(Object.entries(texts).filter(([name, word]) => word === chinese[name])).toEqual([])
+})

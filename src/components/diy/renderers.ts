@@ -98,6 +98,7 @@ export const renderers: Record<string, Renderer> = {
 const files = import.meta.glob<{ default: Component }>('./blocks/*.vue')
 const loaded = shallowReactive<Record<string, Component>>({})
 const asked = new Set<string>()
+const failed = shallowReactive(new Set<string>())
 
 /** The component of a type key, once its code has come; the first look asks for it. */
 export function blockOf(key: string): Component | undefined {
@@ -105,6 +106,12 @@ export function blockOf(key: string): Component | undefined {
   if (!file) return
   if (!loaded[file]) fetchBlocks([key])
   return loaded[file]
+}
+
+/** Whether a block's code is still on its way. */
+export function isAwaited(key: string): boolean {
+  const file = Object.hasOwn(renderers, key) ? renderers[key]!.file : ''
+  return `./blocks/${file}.vue` in files && !loaded[file] && !failed.has(file)
 }
 
 /** Asks for the code of blocks that will be needed. A block whose code fails to come leaves a gap until the next look. */
@@ -116,7 +123,10 @@ export function fetchBlocks(keys: string[]) {
     asked.add(file)
     load().then(
       (module) => (loaded[file] = module.default),
-      () => asked.delete(file),
+      () => {
+        asked.delete(file)
+        failed.add(file)
+      },
     )
   }
 }

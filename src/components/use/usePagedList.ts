@@ -11,7 +11,7 @@ export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 export interface PagedListOptions<T> {
   load: (query: { current: number; size: number }) => Promise<ListPage<T>>
   size?: number
-  /** False for a list that doesn't grow with its page, as one in a sheet. */
+  /** False for a list that doesn't grow with its page: one in a sheet, or one that waits hidden behind a tab. */
   followPage?: boolean
 }
 

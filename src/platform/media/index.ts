@@ -1,6 +1,6 @@
 import { isAndroid, isNative } from '../device'
 import { showActionSheet, showToast } from '../dialogs'
-import { localFile } from '../files'
+import { endingOf, localFile } from '../files'
 import { writeNativeFile } from '../nativeFiles'
 import { allowed } from '../permissions'
 import { texts } from '../texts'
@@ -161,13 +161,11 @@ export async function previewImage(
   })
 }
 
-const ending = (type: string) => type.split('/')[1]?.replace('jpeg', 'jpg').split(/[+;]/)[0] || 'jpg'
-
 /** Saves a picture, given by its path, address or data URL, to the phone's album; a browser downloads it. */
 export async function saveImageToAlbum(source: string): Promise<void> {
   const picture = await read(source).catch(() => undefined)
   if (!picture?.type.startsWith('image/')) throw 'saveImageToPhotosAlbum:fail no picture'
-  const name = `IMG_${Date.now()}.${ending(picture.type)}`
+  const name = `IMG_${Date.now()}.${endingOf(picture.type, 'jpg')}`
 
   if (!isNative()) {
     const link = document.createElement('a')

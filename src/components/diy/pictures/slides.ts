@@ -12,6 +12,14 @@ export interface Slide {
   imgHeight?: number | string
 }
 
+/** A small carousel under a heading of its own. */
+export interface Column {
+  title?: string
+  desc?: string
+  link?: DiyLink
+  swiperList?: Slide[]
+}
+
 export const isVideo = (slide: Slide | undefined) => slide?.fileType === 'video' && Boolean(slide.videoUrl)
 
 /** Width by height of the first slide whose size is known: the others are cropped to it. */
