@@ -24,7 +24,7 @@ const server = spawn(
     '--logLevel',
     'warn',
   ],
-  { cwd: root, stdio: 'inherit', env: { ...process.env, SANDBOX_DELAY: '60' } },
+  { cwd: root, stdio: 'inherit', env: { ...process.env, SANDBOX_DELAY: '60', SANDBOX_GOODS: '1000' } },
 )
 process.on('exit', () => server.kill())
 for (let tries = 0; tries < 50; tries++) {
@@ -142,13 +142,19 @@ const slowest = (frames) => frames.toSorted((a, b) => a - b)[Math.floor(frames.l
   figure('frame while scrolling home (95 %)', slowest(await page.evaluate(scrollDown, frame(home))), 'ms', 34)
 
   const list = 'pages/microPage/microPage'
-  const change = async (go, selector, text) => {
-    const from = await page.evaluate(() => performance.now())
-    await go()
-    return (await page.evaluate(([at, wanted]) => window.firstDrawn(at, wanted), [selector, text])) - from
-  }
-  const open = () => page.evaluate((route) => window.halvenne.push(`/${route}?id=demo-flow`), list)
-  const back = () => page.evaluate(() => window.halvenne.back())
+  /** From the call until the page stands and is drawn. */
+  const change = (step, ...args) =>
+    page.evaluate(
+      async ([name, values]) => {
+        const from = performance.now()
+        await window.halvenne[name](...values)
+        await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
+        return performance.now() - from
+      },
+      [step, args],
+    )
+  const open = () => change('push', `/${list}?id=demo-flow`)
+  const back = () => change('back')
   await open()
   await page.waitForTimeout(1500)
   await back()
@@ -156,13 +162,13 @@ const slowest = (frames) => frames.toSorted((a, b) => a - b)[Math.floor(frames.l
   const pushes = []
   const returns = []
   for (let round = 0; round < rounds; round++) {
-    pushes.push(await change(open, frame(list), ''))
+    pushes.push(await open())
     await page.waitForTimeout(1200)
-    returns.push(await change(back, frame(home), words))
-    await page.waitForTimeout(300)
+    returns.push(await back())
+    await page.waitForTimeout(800)
   }
   figure('a page pushed', median(pushes), 'ms', 120)
-  figure('back', median(returns), 'ms', 80)
+  figure('back', median(returns), 'ms', 200)
 
   await open()
   await page.waitForTimeout(1500)

@@ -44,6 +44,7 @@ declare global {
 
 declare module 'vue' {
   interface GlobalComponents {
+    AppIcon: (typeof import('@/components/AppIcon.vue'))['default']
     CuCustom: (typeof import('@/components/CuCustom.vue'))['default']
   }
 }

@@ -2,6 +2,7 @@ import 'virtual:uno.css'
 import './look/base.css'
 import './look/colors.css'
 import { createApp, type Component } from 'vue'
+import AppIcon from '@/components/AppIcon.vue'
 import CuCustom from '@/components/CuCustom.vue'
 import { forgetShareTitle } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
@@ -13,6 +14,7 @@ import { handleFaults } from '@/platform/faults'
 import { setHttpTimeout } from '@/platform/http'
 import { whenIdle } from '@/platform/idle'
 import {
+  fetchAhead,
   followHistory,
   installPages,
   offerHandle,
@@ -46,6 +48,7 @@ const loadMembers = () =>
   (members ??= import('@/app/launch/members').then(({ installMembers }) => installMembers(app)))
 
 app.component('CuCustom', CuCustom)
+app.component('AppIcon', AppIcon)
 installApplication(app)
 handleFaults(app)
 setHttpTimeout(runtimeConfig.networkTimeout.request)
@@ -54,13 +57,14 @@ onPageReleased(forgetShareTitle)
 
 /** A function, not the module's own course: page chunks import from this module and would wait for its end. */
 async function start() {
+  const entry = `/${runtimeConfig.entryPagePath}`
+  fetchAhead(urlOfHash() || entry)
   // Without its texts the client still starts; they are asked for again with the next page.
   await loadStartMessages().catch(() => {})
   app.mount('#app')
   measureBars()
   followTheme()
 
-  const entry = `/${runtimeConfig.entryPagePath}`
   const opened = relaunch(urlOfHash() || entry).catch(() => relaunch(entry))
   void followHistory()
   followForeground()

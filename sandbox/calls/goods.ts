@@ -177,11 +177,21 @@ const calls: Calls = (app) => {
             (!categories.length || categories.some((one) => inCategory(String(one))(spu))),
         )
     const [page, size] = [Number(asked.diyPage ?? 1), Number(asked.diySize ?? 10)]
-    const shown = picked.slice((page - 1) * size, page * size)
-    return ok(c, { list: shown.map((spu) => diyGoods(c, spu)), total: picked.length })
+    const total = asked.diyIds?.length
+      ? picked.length
+      : Math.max(picked.length, Math.min(longFeed, picked.length * 100))
+    const list = Array.from({ length: Math.max(0, Math.min(size, total - (page - 1) * size)) }, (_, at) => {
+      const place = (page - 1) * size + at
+      const goods = diyGoods(c, picked[place % picked.length]!)
+      return place < picked.length ? goods : { ...goods, id: `${goods.id}-${place}` }
+    })
+    return ok(c, { list, total })
   })
 }
 export default calls
+
+/** For measurements: how many goods a feed has, by showing the same ones again and again. */
+const longFeed = Number(process.env.SANDBOX_GOODS ?? 0)
 
 /** All shops' goods in turns, as a feed shows them. */
 const mixed = goods.toSorted((a, b) => rank(a) - rank(b))

@@ -45,7 +45,7 @@ const calls: Calls = (app) => {
   app.get('/mallapi/distributionconfig', (c) => ok(c, { canShow: true, canDeduct: false }))
   app.post('/mallapi/usershop', (c) => ok(c))
   app.get('/mallapi/diy/config/pic', (c) =>
-    ok(c, { default_goods_img: picture('logo', 'tenant', { w: 400, h: 400 }) }),
+    ok(c, { default_goods_img: picture('plain', 'cream', { w: 400, h: 400, text: '木棉里' }) }),
   )
 
   app.get('/mallapi/cPopUpAd/validAd', (c) =>

@@ -52,7 +52,7 @@ const pages: DecoratedPage[] = [
       btnBorderColor: look.price,
       btnValueColor: look.price,
       btnValueSize: 12,
-      cateUrl: picture('banner', 'teapot.sage', { w: 400, h: 760, text: '春茶|上新' }),
+      cateUrl: picture('banner', 'teapot.sage', { w: 400, h: 660, text: '春茶|上新' }),
       cateLink: link('/pages/index/index'),
     },
     { controller: 'HorzBlank', height: 10 },

@@ -20,8 +20,11 @@ import {
 } from '../tenant/design.ts'
 import { articleCategories } from '../tenant/articles.ts'
 
-const tile = (name: string, h: number, text: string, sub: string, inset: string) =>
-  picture('banner', name, { w: 562, h, text, sub, inset })
+const tile = (name: string, h: number, text: string, sub: string, inset: string) => ({
+  imageUrl: picture('banner', name, { w: 562, h, text, sub, inset }),
+  imgWidth: 562,
+  imgHeight: h,
+})
 
 const page: DecoratedPage = {
   pageType: 'DIY_INDEX',
@@ -114,15 +117,15 @@ const page: DecoratedPage = {
         selectedTemplate: 'row1-lt-of2-rt',
         list: [
           {
-            imageUrl: tile('fruit.honey', 562, '时令鲜果', '清晨采摘，次日送达', '36,0,7,0'),
+            ...tile('fruit.honey', 562, '时令鲜果', '清晨采摘，次日送达', '36,0,7,0'),
             link: categoryLink('时令鲜果'),
           },
           {
-            imageUrl: tile('soap.sage', 281, '净肤日常', '低至 49 元', '7,0,36,7'),
+            ...tile('soap.sage', 281, '净肤日常', '低至 49 元', '7,0,36,7'),
             link: categoryLink('手工皂'),
           },
           {
-            imageUrl: tile('candle.clay', 281, '家的味道', '香薰蜡烛', '7,7,36,0'),
+            ...tile('candle.clay', 281, '家的味道', '香薰蜡烛', '7,7,36,0'),
             link: categoryLink('香薰蜡烛'),
           },
         ],

@@ -6,3 +6,5 @@ export function whenIdle(work: () => unknown) {
 
 /** Runs work after the next frame has been drawn. */
 export const afterFrame = (work: () => void) => void requestAnimationFrame(() => setTimeout(work))
+
+export const frameDrawn = () => new Promise<void>((resolve) => afterFrame(resolve))

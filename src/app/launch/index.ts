@@ -34,7 +34,8 @@ export async function onLaunch(): Promise<void> {
     void push('/shopPackage/pages/login/pellow-loginComponent/pellow-login')
   globalData.tenantId = appConfig.tenantId
   await getLanguageConfig()
-  if (leadsHome(urlOfHash())) prefetchHomePage()
+  // That tenant's home shows another page for each user.
+  if (appConfig.tenantId !== tenantWithOwnSignIn && leadsHome(urlOfHash())) prefetchHomePage()
 
   void Promise.all([getMode(), setGlobalStyle()])
     .then(() => setLocale(getStorage<string>('lang') || 'zh-CN'))

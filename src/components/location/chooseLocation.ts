@@ -1,7 +1,6 @@
 import { GetLocation, type IndexLocation } from '@/common/location'
-import { holdBackKey } from '@/platform/backKey'
 import { getStorage } from '@/platform/storage'
-import { openView } from '@/platform/views'
+import { chooseInView } from '@/platform/views'
 
 export type Place = IndexLocation
 
@@ -17,24 +16,8 @@ interface Position {
 export async function chooseLocation(start?: Position): Promise<Place> {
   const known = start ?? (getStorage<Position>('user_location') || (await GetLocation()))
   const { default: LocationChooser } = await import('./LocationChooser.vue')
-  return new Promise((resolve, reject) => {
-    const leave = () => {
-      release()
-      close()
-    }
-    const cancel = () => {
-      leave()
-      reject('chooseLocation:fail cancel')
-    }
-    const release = holdBackKey(cancel)
-    const close = openView(LocationChooser, {
-      latitude: Number(known.latitude),
-      longitude: Number(known.longitude),
-      onCancel: cancel,
-      onChosen(place: Place) {
-        leave()
-        resolve(place)
-      },
-    })
+  return chooseInView<Place>('chooseLocation', LocationChooser, {
+    latitude: Number(known.latitude),
+    longitude: Number(known.longitude),
   })
 }

@@ -37,7 +37,7 @@ test.each<[string, RemarkField, unknown[], boolean]>([
   ['a span without its end', field(1, ['select-yyyy-MM-dd']), ['2027-01-02'], false],
   ['a span without its beginning', field(1, ['select-yyyy-MM-dd']), ['', '2027-01-02'], false],
   ['a whole span', field(1, ['select-yyyy-MM-dd']), ['2027-01-02', '2027-01-03'], true],
-  ['a date field that no picker fits', field(1, ['HH']), [], true],
+  ['a date field that no picker fits', field(1, ['HH']), [], false],
   ['one of two single choices', field(4, groups), picks('杯', []), false],
   ['both single choices', field(4, groups), picks('杯', '白'), true],
   ['a group whose boxes were all cleared', field(5, groups), picks(['杯'], []), false],

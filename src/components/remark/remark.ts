@@ -29,15 +29,10 @@ export const freshAnswers = (fields: RemarkField[]): RemarkAnswer[] =>
 
 export const isRequired = ({ required }: RemarkField) => Number(required) === 1
 
-/** A field that has nothing to answer with can't be asked for. */
-const canBeAnswered = (field: RemarkField) =>
-  kindOf(field) === 1 ? Boolean(dateMode(field)) : kindOf(field) >= 1 && kindOf(field) <= 7
-
 function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
   if (isChoice(field))
-    return groupsOf(field).every(
-      (group, index) =>
-        !group.value?.length || Boolean((value[index] as RemarkPick | undefined)?.value.length),
+    return groupsOf(field).every((_, index) =>
+      Boolean((value[index] as RemarkPick | undefined)?.value.length),
     )
   if (kindOf(field) === 1 && dateMode(field) === 'range') return Boolean(value[0] && value[1])
   return value.some((entry) => (typeof entry === 'string' ? entry.trim() : entry))
@@ -45,9 +40,7 @@ function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
 
 /** The place of the first required field without a whole answer, -1 when there is none. */
 export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[]) =>
-  fields.findIndex(
-    (field, index) => isRequired(field) && canBeAnswered(field) && !isAnswered(field, answers[index]!),
-  )
+  fields.findIndex((field, index) => isRequired(field) && !isAnswered(field, answers[index]!))
 
 /** The hours that can be wished for. */
 export const slots = [6, 7, 8, 9, 10, 11, 14, 15, 16, 17].map((hour) => `${hour}:00-${hour + 1}:00`)

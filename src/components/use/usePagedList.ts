@@ -1,4 +1,5 @@
-import { computed, nextTick, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import { frameDrawn } from '@/platform/idle'
 import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
 
 /** What a list reads of a page: the gateway's replies fit as they are. */
@@ -56,7 +57,8 @@ export function usePagedList<T>({ load, size = 10, followPage = true }: PagedLis
   /** A list that ends above the bottom of the page can't be scrolled, so nothing else would ask for more. */
   async function fill() {
     if (!followPage || status.value !== 'more' || !loaded.value) return
-    await nextTick()
+    // Measured when the page has been laid out anyway.
+    await frameDrawn()
     if (status.value === 'more' && !pageOverflows(page)) await ask()
   }
 

@@ -79,7 +79,7 @@ interface Case {
   chosen?: string
   answers?: Partial<typeof server>
   shop: string
-  then?: Settled
+  end?: Settled
   keepsCode?: boolean
 }
 
@@ -93,7 +93,7 @@ test.each<[string, Case]>([
       code: 'k',
       answers: { bound: undefined },
       shop: 'D',
-      then: 'left',
+      end: 'left',
     },
   ],
   ['the first of the offered shops', { who: own, rules: { ...locked, ...offered }, shop: 'A' }],
@@ -114,7 +114,7 @@ test.each<[string, Case]>([
     'nothing near, a default',
     { who: user, rules: { ...near, ...fallback }, answers: { ios: true, near: [] }, shop: 'D' },
   ],
-  ['no shop at all', { who: user, rules: near, answers: { ios: true, near: [] }, shop: '-1', then: 'left' }],
+  ['no shop at all', { who: user, rules: near, answers: { ios: true, near: [] }, shop: '-1', end: 'left' }],
   ['no rules', { who: own, rules: {}, shop: '-1' }],
   ['a guest with a code', { rules: near, code: 'k', shop: 'K', keepsCode: true }],
   [
@@ -122,23 +122,20 @@ test.each<[string, Case]>([
     { rules: near, code: 'k', answers: { byKey: undefined }, shop: '-1', keepsCode: true },
   ],
   ['a guest without a code', { rules: { ...locked, ...offered }, shop: '-1' }],
-])(
-  'one shop: %s',
-  async (_, { who, rules, code = '', chosen, answers, shop, then = 'reload', keepsCode }) => {
-    if (who) setStorage('user_info', who)
-    if (chosen) setCurrentShop(chosen, 'Chosen')
-    setStoreValue('bindShop_data', rules)
-    setStoreValue('bindShopCode', code)
-    Object.assign(server, answers)
+])('one shop: %s', async (_, { who, rules, code = '', chosen, answers, shop, end = 'reload', keepsCode }) => {
+  if (who) setStorage('user_info', who)
+  if (chosen) setCurrentShop(chosen, 'Chosen')
+  setStoreValue('bindShop_data', rules)
+  setStoreValue('bindShopCode', code)
+  Object.assign(server, answers)
 
-    expect(await isBindShop()).toBe(then)
-    expect(String(AppStore.shop_id)).toBe(shop)
-    expect(AppStore.current_shop_id).toBe(AppStore.shop_id)
-    expect(AppStore.page_type).toBe(shop === '-1' ? 'DIY_INDEX' : 'DIY_SHOP_INDEX')
-    expect(AppStore.bindShopCode).toBe(keepsCode ? code : '')
-    expect(seen.opened).toEqual(then === 'left' ? ['/shopPackage/pages/login/bindShopErr'] : [])
-  },
-)
+  expect(await isBindShop()).toBe(end)
+  expect(String(AppStore.shop_id)).toBe(shop)
+  expect(AppStore.current_shop_id).toBe(AppStore.shop_id)
+  expect(AppStore.page_type).toBe(shop === '-1' ? 'DIY_INDEX' : 'DIY_SHOP_INDEX')
+  expect(AppStore.bindShopCode).toBe(keepsCode ? code : '')
+  expect(seen.opened).toEqual(end === 'left' ? ['/shopPackage/pages/login/bindShopErr'] : [])
+})
 
 test('a guest whose code needs a sign-in is led there', async () => {
   setStoreValue('bindShop_data', locked)

@@ -3,6 +3,7 @@ import { getIndexLocation, getUserLocationInterval, type IndexLocation } from '@
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
 import { attempt, getDiyShopList, getNearShopList, type ApiPage, type ShopRecord } from '@/utils/api'
+import { positionOf, samePosition, type Position } from './position'
 
 export interface StoreListSettings {
   /** "1": the chosen shops; "2": those near a place. */
@@ -20,23 +21,12 @@ export interface StoreListSettings {
 
 export type Place = Partial<IndexLocation>
 
-interface Position {
-  latitude: number | string
-  longitude: number | string
-}
-
 interface Host {
   value: StoreListSettings
   indexAddress: Place
   isBottom: boolean
   lowerCount: number | string
 }
-
-const positionOf = ({ latitude, longitude }: Place): Position | undefined =>
-  latitude && longitude ? { latitude, longitude } : undefined
-
-const samePosition = (a?: Position, b?: Position) =>
-  String(a?.latitude) === String(b?.latitude) && String(a?.longitude) === String(b?.longitude)
 
 /**
  * The shops of a decorated store list. The place that it lists around belongs to the page: the list proposes one and
