@@ -4,8 +4,11 @@ import { findChromium, installPackages, readJson, root, run, runQuietly } from '
 
 installPackages()
 const chromium = findChromium()
-const reports = { unit: `${root}test-results/unit.json`, browser: `${root}test-results/browser.json` }
-rmSync(`${root}test-results`, { recursive: true, force: true })
+const reports = {
+  unit: `${root}node_modules/.cache/unit.json`,
+  browser: `${root}node_modules/.cache/browser.json`,
+}
+for (const report of Object.values(reports)) rmSync(report, { force: true })
 
 const codes = await Promise.all([
   runQuietly('lint', 'npm', ['run', '--silent', 'lint']),
