@@ -11,7 +11,7 @@ const master = 'zh-CN'
 /**
  * `virtual:messages/<locale>/start` and `virtual:messages/<locale>/rest`: the areas of src/app/messages/<locale>
  * joined into one table. A key that a locale lacks takes the zh-CN text here, so that one table is enough at run time.
- * `.../own` is the locale's own texts alone.
+ * `.../whole` is all that a locale has, over the zh-CN texts of start-up.
  */
 export function messageTables(): Plugin {
   const prefix = 'virtual:messages/'
@@ -23,7 +23,7 @@ export function messageTables(): Plugin {
     const areas = readdirSync(home)
       .filter((file) => file.endsWith('.json'))
       .map((file) => file.slice(0, -'.json'.length))
-      .filter((area) => startAreas.includes(area) === (part === 'start'))
+      .filter((area) => part === 'whole' || startAreas.includes(area) === (part === 'start'))
     return Object.assign(
       {},
       ...areas.map((area) => JSON.parse(readFileSync(resolve(home, `${area}.json`), 'utf8'))),
@@ -41,7 +41,7 @@ export function messageTables(): Plugin {
       const [locale = master, part = 'rest'] = id.slice(prefix.length + 1).split('/')
       for (const area of existsSync(resolve(folder, locale)) ? readdirSync(resolve(folder, locale)) : [])
         this.addWatchFile(resolve(folder, locale, area))
-      const table = part === 'own' ? read(locale, part) : { ...read(master, part), ...read(locale, part) }
+      const table = { ...read(master, part === 'whole' ? 'start' : part), ...read(locale, part) }
       return `export default JSON.parse(${JSON.stringify(JSON.stringify(table))})`
     },
   }

@@ -13,6 +13,7 @@ declare global {
     readonly VITE_H5_HOST_URL?: string
     readonly VITE_WX_APP_ID?: string
     readonly VITE_APP_UPDATE_URL?: string
+    readonly VITE_APP_DOWNLOAD_URL?: string
     readonly VITE_PRIVACY_POLICY_URL?: string
     readonly VITE_PRIVACY_POLICY_ID?: string
     readonly VITE_PROTOCOL_URL?: string

@@ -41,6 +41,8 @@ export const settings = {
   languagePackFallbackBase: address(env.VITE_LANGUAGE_PACK_FALLBACK, basePath),
   pictureHost: address(env.VITE_PICTURE_HOST, basePath),
   storeName: env.VITE_STORE_NAME || '',
+  /** Where posters lead when there is no web site of shared pages. */
+  appDownloadUrl: env.VITE_APP_DOWNLOAD_URL || '',
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',

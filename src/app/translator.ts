@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { setTexts, texts } from '@/platform/texts'
+import { setLanguage, setTexts, texts } from '@/platform/texts'
 import { getStorage } from '@/platform/storage'
 
 export type MessageTable = Record<string, string>
@@ -8,9 +8,10 @@ export type Values = Record<string, string | number>
 type Part = 'start' | 'rest'
 type Loader = () => Promise<{ default: MessageTable }>
 
-const only = (load: Loader): Record<Part, Loader> => ({
+/** A small table comes whole at the start; zh-CN gives what it lacks. */
+const small = (load: Loader): Record<Part, Loader> => ({
   start: load,
-  rest: () => Promise.resolve({ default: {} }),
+  rest: () => import('virtual:messages/zh-CN/rest'),
 })
 
 /** The built-in tables by locale. Only the current one is fetched; it holds the zh-CN text where it lacks its own. */
@@ -27,12 +28,12 @@ export const messageTables: Record<string, Record<Part, Loader>> = {
     start: () => import('virtual:messages/en/start'),
     rest: () => import('virtual:messages/en/rest'),
   },
-  portuguese: only(() => import('virtual:messages/portuguese/own')),
-  spanish: only(() => import('virtual:messages/spanish/own')),
-  russian: only(() => import('virtual:messages/russian/own')),
-  hindi: only(() => import('virtual:messages/hindi/own')),
-  thai: only(() => import('virtual:messages/thai/own')),
-  arabic: only(() => import('virtual:messages/arabic/own')),
+  portuguese: small(() => import('virtual:messages/portuguese/whole')),
+  spanish: small(() => import('virtual:messages/spanish/whole')),
+  russian: small(() => import('virtual:messages/russian/whole')),
+  hindi: small(() => import('virtual:messages/hindi/whole')),
+  thai: small(() => import('virtual:messages/thai/whole')),
+  arabic: small(() => import('virtual:messages/arabic/whole')),
 }
 
 const master = 'zh-CN'
@@ -55,7 +56,7 @@ const fetchPart = (name: string, part: Part) => (messageTables[name] ?? messageT
 async function read(name: string): Promise<MessageTable> {
   if (replaced) return { ...replaced[master], ...replaced[name] }
   const parts = await Promise.all([fetchPart(name, 'start'), whole ? fetchPart(name, 'rest') : undefined])
-  return { ...parts[0].default, ...parts[1]?.default }
+  return { ...parts[1]?.default, ...parts[0].default }
 }
 
 /** Loads the texts that start-up shows, before the first drawing. */
@@ -75,8 +76,6 @@ export function loadMessages(): Promise<void> {
 
 /** Words of the phone's own that it shares with pages; the others stand under "runtime" and their name. */
 const sharedWords: Record<string, string> = {
-  confirm: 'goodsDetail.determines',
-  cancel: 'shareComponent.cancel',
   back: 'title.back',
   home: 'title.home',
 }
@@ -86,6 +85,7 @@ async function show(name: string) {
   // A later choice of language may have overtaken this one.
   if (name !== current.value) return
   table.value = found
+  setLanguage(name)
   // A word that the table lacks stays as it was.
   const words = Object.keys(texts).map((word) => [word, found[sharedWords[word] ?? `runtime.${word}`]])
   setTexts(Object.fromEntries(words.filter(([, text]) => text)))

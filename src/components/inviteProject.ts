@@ -13,6 +13,7 @@ export async function inviteProject(): Promise<void> {
     projectServiceRequest<{ list?: unknown[] } | null>({
       params: { method: projectRouteMap.GETINVITELIST, invite_user_id: id, status: 1, page: 1 },
       isGetIdAuto: false,
+      showToast: false,
     }),
   )
   if (Number(reply?.code) !== 0 || !reply?.data?.list?.length) return

@@ -89,7 +89,8 @@ export const phoneCall = (number: string) => void (location.href = `tel:${number
 /** Opens a web address outside the client. */
 export const openOutside = (url: string) => void window.open(url, '_blank', 'noopener')
 
-export const siteOrigin = () => location.origin
+/** Empty in the container, whose own address leads nowhere. */
+export const siteOrigin = () => (isNative() ? '' : location.origin)
 
 /** Runs when the client leaves the screen and when it comes back. */
 export function onForeground(shown: () => void, hidden: () => void) {

@@ -1,3 +1,5 @@
+import type { VNode } from 'vue'
+
 /**
  * Keeps in mind what has the focus; the returned function gives it back. Fields stay out: focusing one again would
  * bring up the keyboard.
@@ -9,3 +11,6 @@ export function keepFocus(): () => void {
       before.focus({ preventScroll: true })
   }
 }
+
+/** For `@vue:mounted` of a dialog, so that keys and screen readers go on inside it. */
+export const takeFocus = ({ el }: VNode) => (el as HTMLElement).focus({ preventScroll: true })

@@ -30,3 +30,15 @@ export const texts = shallowReactive({
 })
 
 export const setTexts = (changes: Partial<typeof texts>) => void Object.assign(texts, changes)
+
+const tags: Record<string, string> = {
+  portuguese: 'pt',
+  spanish: 'es',
+  russian: 'ru',
+  hindi: 'hi',
+  thai: 'th',
+  arabic: 'ar',
+}
+
+/** Tells the phone the language of the texts, by which it reads them aloud and draws Chinese characters. */
+export const setLanguage = (name: string) => void (document.documentElement.lang = tags[name] ?? name)

@@ -39,6 +39,9 @@ export function img(path: string | null | undefined): string {
   return `${settings.pictureHost}/${path.replace(/^\/+/, '')}`
 }
 
+/** The same address as a style's value. */
+export const pictureUrl = (path: string | null | undefined) => `url(${JSON.stringify(img(path))})`
+
 export interface DefaultPictures {
   /** Shown for goods without a picture. */
   default_goods_img: string

@@ -16,6 +16,7 @@ import { setGlobalStyle } from './style'
 
 export { bindGroupLeader, setCartCount, shoppingCartCount } from './cart'
 export { getLanguage, getLanguageConfig, storedLanguages, type LanguageEntry } from './language'
+export { catchUp, missedAtLaunch } from './missed'
 export { getMode, type ModeOptions } from './mode'
 export { getSystemSettings, getThirdPayIdentity } from './settings'
 export { $appShowIsResolve, $isResolve, $onAppShowed, $onLaunched } from './signals'

@@ -2,7 +2,14 @@ import { getUser } from '@/app/session'
 import { AppStore, setCurrentShop, setStoreValue, type ShopId, type TenantShopConfig } from '@/app/store'
 import { isIos } from '@/platform/device'
 import { getStorage } from '@/platform/storage'
-import { attempt, getNearShopList, getShopMode, getTenantConfig, type ApiPage } from '@/utils/api'
+import {
+  attempt,
+  inBackground,
+  getNearShopList,
+  getShopMode,
+  getTenantConfig,
+  type ApiPage,
+} from '@/utils/api'
 
 export interface ModeOptions {
   refreshDefaultShop?: boolean
@@ -22,7 +29,7 @@ export interface NearShop {
 function askServer(userId: string) {
   return Promise.all([
     attempt(getShopMode<{ indexMode?: number } | undefined>({ pageType: 'DIY_INDEX', shopId: -1 })),
-    attempt(getTenantConfig<TenantShopConfig | undefined>({ userId })),
+    inBackground(() => getTenantConfig<TenantShopConfig | undefined>({ userId })),
   ])
 }
 

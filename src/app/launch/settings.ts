@@ -8,6 +8,7 @@ import {
   getTenantPayConfig,
   type ApiReply,
 } from '@/utils/api'
+import { missedAtLaunch } from './missed'
 
 type Settings = Record<string, never>
 
@@ -25,7 +26,10 @@ export async function getSystemSettings(): Promise<void> {
       getAllSysconfig<Record<string, unknown> | undefined>(),
     ]),
   )
-  if (!replies) return console.warn('获取系统设置异常')
+  if (!replies) {
+    missedAtLaunch(getSystemSettings)
+    return console.warn('获取系统设置异常')
+  }
   console.debug('系统设置', replies)
   const [price, order, service, goods, user, distribution, all] = replies
   const field = <T>(reply: ApiReply<Settings | undefined>, name: string, otherwise: T): T =>

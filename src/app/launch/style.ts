@@ -3,6 +3,7 @@ import { globalData } from '@/app/globalData'
 import { setStoreValue } from '@/app/store'
 import { systemInfo } from '@/platform/device'
 import { attempt, themeMobileGet } from '@/utils/api'
+import { missedAtLaunch } from './missed'
 
 interface MobileTheme {
   themeColor?: string
@@ -30,7 +31,7 @@ export function measureBars() {
 export async function setGlobalStyle(): Promise<void> {
   measureBars()
   const reply = await attempt(themeMobileGet<MobileTheme | undefined>())
-  if (!reply) return
+  if (!reply) return missedAtLaunch(setGlobalStyle)
   const theme = reply.data
   globalData.theme.themeColor = theme ? (theme.themeColor ?? null) : 'red'
   globalData.theme.backgroundColor = theme ? (theme.backgroundColor ?? null) : 'gradual-scarlet'

@@ -1,15 +1,7 @@
+import type { PageWindow } from '../../platform/pages/types'
+
 /** Window settings of a page; a field left out takes the default window's value. */
-export interface PageStyle {
-  /** `custom`: the page draws its own bar. `default`: a bar with the title is drawn for it. */
-  navigationStyle?: 'custom' | 'default'
-  navigationBarTitleText?: string
-  /** Colour of the bar's title and of the status bar's clock and icons. */
-  navigationBarTextStyle?: 'black' | 'white'
-  navigationBarBackgroundColor?: string
-  enablePullDownRefresh?: boolean
-  /** Distance from the bottom, in px, at which the page is told that it was reached. */
-  onReachBottomDistance?: number
-}
+export type PageStyle = PageWindow
 
 export interface PageEntry {
   /** Relative to the root of its package. */

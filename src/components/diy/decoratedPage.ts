@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { catchUp } from '@/app/launch'
 import { usePopWindow } from './popWindow'
 import {
   attempt,
@@ -32,6 +33,8 @@ export type LoadOutcome =
 export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
   const diyData = shallowRef<PageComponent | null>(emptyPage())
   const popWindow = usePopWindow(diyData, mayPopUp)
+  /** How the last load ended; none before. */
+  const outcome = shallowRef<LoadOutcome>()
   let latest = 0
 
   const lastOf = (key: string) =>
@@ -39,13 +42,17 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
       () => diyData.value?.value?.findLast((element) => element.controller === key) ?? null,
     )
 
-  async function load(
-    ask: () => Promise<ApiReply<DecoratedPageReply | null | undefined>>,
-  ): Promise<LoadOutcome> {
+  type Ask = () => Promise<ApiReply<DecoratedPageReply | null | undefined>>
+
+  async function load(ask: Ask): Promise<LoadOutcome> {
     const turn = ++latest
     const reply = await attempt(ask())
-    if (turn !== latest) return 'overtaken'
+    return turn === latest ? (outcome.value = take(reply)) : 'overtaken'
+  }
+
+  function take(reply: Awaited<ReturnType<Ask>> | undefined): LoadOutcome {
     if (!reply) return 'failed'
+    catchUp()
     if (Number(reply.code) !== 0 || !reply.data) return 'refused'
     const page = reply.data.pageComponent
     if (!page?.value) return 'empty'
@@ -56,6 +63,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
 
   return {
     diyData,
+    outcome,
     global: computed(() => diyData.value?.global ?? {}),
     topCategory: lastOf('TopCategory'),
     waterfall: lastOf('Waterfall'),

@@ -1,4 +1,4 @@
-import { onUnmounted, ref, type ShallowRef } from 'vue'
+import { computed, onScopeDispose, ref, type ShallowRef } from 'vue'
 import { getStorage, setStorage } from '@/platform/storage'
 import type { PageComponent } from '@/utils/api'
 
@@ -7,16 +7,20 @@ const stateKey = 'index_popwindow_count'
 const delay = 500
 
 export function usePopWindow(page: ShallowRef<PageComponent | null>, allowed: () => boolean) {
-  const open = ref(false)
+  const opened = ref(false)
+  /** The rule of the description shown, if it has a window. */
+  const rule = computed(() => {
+    const { imageUrl, count } = page.value?.global.popWindow ?? {}
+    return imageUrl && (count === 0 || count === 1) ? count : undefined
+  })
+  const open = computed(() => opened.value && rule.value !== undefined)
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function decide() {
-    const { imageUrl, count } = page.value?.global.popWindow ?? {}
-    if (!imageUrl || !allowed()) return
-    if (count === 1 && getStorage<number>(stateKey) === -1) return
-    if (count !== 0 && count !== 1) return
-    open.value = true
-    setStorage(stateKey, count)
+    if (rule.value === undefined || !allowed()) return
+    if (rule.value === 1 && getStorage<number>(stateKey) === -1) return
+    opened.value = true
+    setStorage(stateKey, rule.value)
   }
 
   /** Opens the window of the description just taken, if its rule says so. */
@@ -26,10 +30,10 @@ export function usePopWindow(page: ShallowRef<PageComponent | null>, allowed: ()
   }
 
   function close() {
-    open.value = false
+    opened.value = false
     setStorage(stateKey, -1)
   }
 
-  onUnmounted(() => clearTimeout(timer))
+  onScopeDispose(() => clearTimeout(timer))
   return { open, offer, close }
 }

@@ -1,4 +1,5 @@
 import { shallowReactive, type Component } from 'vue'
+import { renewDocument } from '@/platform/renew'
 
 /** What the dispatcher can hand on to a block beside its own settings. */
 export interface BlockProps {
@@ -126,6 +127,7 @@ export function fetchBlocks(keys: string[]) {
       () => {
         asked.delete(file)
         failed.add(file)
+        void renewDocument()
       },
     )
   }

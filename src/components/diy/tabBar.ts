@@ -1,8 +1,9 @@
 import { shallowRef } from 'vue'
+import { missedAtLaunch } from '@/app/launch'
 import { whenIdle } from '@/platform/idle'
 import { fetchAhead, readUrl, type PageQuery } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { attempt, getDiyPageData, type DiyLink } from '@/utils/api'
+import { attempt, getDiyPageData, inBackground, type DiyLink } from '@/utils/api'
 
 export interface TabBarItem {
   text?: string
@@ -70,13 +71,15 @@ export function loadTabBar(): Promise<boolean> {
 }
 
 async function read(asked: string): Promise<boolean> {
-  const reply = await attempt(
-    getDiyPageData<{ pageComponent?: Partial<TabBarConfig> | null } | null>({ pageType: 'DIY_BOTTOM_NAV' }),
-  )
+  const ask = () =>
+    getDiyPageData<{ pageComponent?: Partial<TabBarConfig> | null } | null>({ pageType: 'DIY_BOTTOM_NAV' })
+  // The kept bar does until the next time.
+  const reply = await (tabBar.value ? inBackground(ask) : attempt(ask()))
   if (asked !== language()) return loadTabBar()
   const config = reply?.data?.pageComponent
   if (!Array.isArray(config?.list)) {
     shared = undefined
+    if (!reply) missedAtLaunch(loadTabBar)
     return false
   }
   // The same description again must not draw the bar anew.

@@ -1,4 +1,4 @@
-import { appConfig } from '@/app/config'
+import { appConfig, settings } from '@/app/config'
 import { t } from '@/app/translator'
 import { attempt, getMiniprogramList, getShareConfig, wxAppConfig } from '@/utils/api'
 import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
@@ -42,12 +42,13 @@ export async function withShareMenu(params: ShareParams): Promise<ShareParams> {
   return { ...params, menus, href: config.shareUrl ?? '' }
 }
 
-/** The link that a poster's QR code carries. */
-export async function posterLink({ url, href }: ShareParams): Promise<string> {
+/** The link that friends get and that a poster's QR code carries, empty when there is none. */
+export async function shareLink({ url, href }: ShareParams): Promise<string> {
   if (url) return url
   const reply = appConfig.wxAppId
     ? await attempt(wxAppConfig<WxAppRecord | null>(appConfig.wxAppId))
     : undefined
   if (appConfig.wxAppId && !reply && href) return href
+  if (!appConfig.h5HostUrl) return settings.appDownloadUrl
   return setAppPlusShareUrl(reply?.data?.isComponent === '1' ? reply.data : undefined)
 }

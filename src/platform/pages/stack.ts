@@ -1,5 +1,5 @@
 import { nextTick, shallowReactive, shallowRef, type Component } from 'vue'
-import { showLoading } from '../dialogs'
+import { hideLoading, showLoading } from '../dialogs'
 import { isForeground, onForeground } from '../device'
 import { eventPair } from './events'
 import type { OpenedPage, Page, PageHandle, PageHook, Route } from './types'
@@ -148,6 +148,8 @@ export const firstPageStands = () => first
 const notFound = (url: string) => Promise.reject(`page not found: ${url}`)
 
 async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<OpenedPage> {
+  // What the former page waits for doesn't hold up this one.
+  if (page !== front()) hideLoading()
   stack.value = next
   waiting.value = keep.filter((other) => !next.includes(other))
   await page.stands
@@ -186,35 +188,36 @@ export function fetchAhead(url: string) {
   if (routes.has(route)) fetchPage(route).catch(() => {})
 }
 
-/** Puts a page above the front page. Tab pages are switched to. */
-export function push(url: string, query?: QueryValues): Promise<OpenedPage> {
+/** Opens a page over what `leave` leaves of the stack. Tab pages are switched to. */
+function openOver(leave: (front: Page | undefined) => Page[], url: string, query?: QueryValues) {
   const goal = target(url, query)
   const route = routes.get(goal.route)
   if (!route) return notFound(url)
   if (route.meta.isTabBar) return switchTab(url, query)
-  return inTurn(() =>
-    open(goal, () => {
-      const leaving = front()
-      if (leaving) hide(leaving)
-      return stack.value
-    }),
-  )
+  return inTurn(() => open(goal, () => leave(front())))
 }
 
+/** Puts a page above the front page. */
+export const push = (url: string, query?: QueryValues): Promise<OpenedPage> =>
+  openOver(
+    (leaving) => {
+      if (leaving) hide(leaving)
+      return stack.value
+    },
+    url,
+    query,
+  )
+
 /** Puts a page in the front page's place. */
-export function replace(url: string, query?: QueryValues): Promise<OpenedPage> {
-  const goal = target(url, query)
-  const route = routes.get(goal.route)
-  if (!route) return notFound(url)
-  if (route.meta.isTabBar) return switchTab(url, query)
-  return inTurn(() =>
-    open(goal, () => {
-      const leaving = front()
+export const replace = (url: string, query?: QueryValues): Promise<OpenedPage> =>
+  openOver(
+    (leaving) => {
       if (leaving) release(leaving)
       return stack.value.slice(0, -1)
-    }),
+    },
+    url,
+    query,
   )
-}
 
 /** Closes every page, the waiting tab pages too, and opens one. */
 export function relaunch(url: string, query?: QueryValues): Promise<OpenedPage> {

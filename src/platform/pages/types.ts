@@ -2,11 +2,14 @@ import type { Component, ShallowRef } from 'vue'
 import type { EventChannel } from './events'
 
 export interface PageWindow {
+  /** `custom`: the page draws its own bar. `default`: a bar with the title is drawn for it. */
   navigationStyle?: 'custom' | 'default'
   navigationBarTitleText?: string
+  /** Colour of the bar's title and of the status bar's clock and icons. */
   navigationBarTextStyle?: 'black' | 'white'
   navigationBarBackgroundColor?: string
   enablePullDownRefresh?: boolean
+  /** Distance from the bottom, in px, at which the page is told that it was reached. */
   onReachBottomDistance?: number
 }
 

@@ -136,6 +136,7 @@ export async function request<T = unknown>(
   headers: Record<string, string> = {},
   showModal = true,
 ): Promise<ApiReply<T>> {
+  if (quiet) showLoading = showModal = false
   const target = gatewayUrl(url)
   const allHeaders = { ...commonHeaders(), ...headers }
   if (data) for (const key of Object.keys(data)) if (data[key] === null) delete data[key]
@@ -187,6 +188,21 @@ function settle<T>(body: ApiReply<T> | undefined, target: string, showModal: boo
       if (confirm && target.includes('mallapi/goodsspu')) return back()
     })
   return Promise.reject(body)
+}
+
+let quiet = false
+
+/**
+ * Like `attempt`, for calls that nobody waits for: they neither cover the page with a loading mask nor say that they
+ * failed.
+ */
+export function inBackground<T>(ask: () => Promise<T>): Promise<T | undefined> {
+  quiet = true
+  try {
+    return attempt(ask())
+  } finally {
+    quiet = false
+  }
 }
 
 /** Gives nothing for a call that failed. The user has been told by the call itself. */

@@ -24,6 +24,9 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
     () => (wanted.value ? address() : undefined),
     (source) => {
       durationSec.value = currentTimeSec.value = 0
+      // A player that gets another sound doesn't tell that it has stopped.
+      player.pause()
+      isPlaying.value = false
       if (!source) return
       player.preload = 'metadata'
       player.src = source
