@@ -35,10 +35,12 @@ const workshop: Record<string, () => Promise<{ default: Component }>> =
 const workshopRoutes = Object.keys(workshop).map((route) => ({ path: `/${route}`, meta: {}, window: {} }))
 
 async function load(route: string): Promise<Component> {
-  const rest = early.includes(route) ? undefined : Promise.all([loadMessages(), loadMembers()])
-  const { default: pages } = await import('virtual:pages')
-  const page = await (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
-  await rest
+  const fetchPage = async () => {
+    const { default: pages } = await import('virtual:pages')
+    return (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
+  }
+  const rest = early.includes(route) ? [] : [loadMessages(), loadMembers()]
+  const [page] = await Promise.all([fetchPage(), ...rest])
   return page.default
 }
 

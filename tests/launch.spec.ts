@@ -1,3 +1,4 @@
+import { theme } from '../sandbox/tenant/settings.ts'
 import { expect, frame, test } from './kit.ts'
 
 const home = 'pages/index/index'
@@ -46,15 +47,54 @@ test('a page opened over the advert stays, and home comes after it', async ({ pa
   await expect(frame(page, home)).toBeVisible()
 })
 
-test('without any server the client says so once and stays usable', async ({ page, context }) => {
+test('without any server the client says so once, and catches up when they answer', async ({
+  page,
+  context,
+}) => {
+  const servers = /\/(mallapi|payapi|upms|socialhub)\//
+  await context.route(servers, (route) => route.abort())
   await page.goto('/')
-  await context.route(/\/(mallapi|payapi|upms|socialhub)\//, (route) => route.abort())
-  await page.reload()
   const message = page.getByRole('alertdialog').filter({ hasText: '网络正在开小差' })
   await expect(message).toHaveCount(1)
   await expect(frame(page, home).getByText('页面没有加载成功')).toBeVisible()
   await message.getByRole('button', { name: '确认' }).click()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
+
+  await context.unroute(servers)
+  await frame(page, home).getByRole('button', { name: '重试' }).click()
+  await expect(frame(page, home).getByRole('button', { name: '首页', exact: true })).toBeVisible()
+  await expect(page.locator('.phone')).toHaveCSS('--theme-color', theme.themeColorValue)
+})
+
+test('a page whose code got lost comes when the site can be reached again', async ({ page, context }) => {
+  await page.goto(`/#/${home}`)
+  await page.waitForLoadState('networkidle')
+  await context.setOffline(true)
+  await page.evaluate(() => (location.hash = '#/dev/widgets'))
+  const retry = frame(page, 'dev/widgets').getByRole('button', { name: '重试' })
+  await expect(retry).toBeVisible()
+  await context.setOffline(false)
+  await retry.click()
+  await expect(frame(page, 'dev/widgets').getByText('数量与倒计时')).toBeVisible()
+})
+
+test.describe('an expired session', () => {
+  test.use({ signedIn: true })
+
+  test('leads to the login page, and back from there leads home', async ({ page }) => {
+    await page.goto(`/#/${home}`)
+    await page.getByRole('button', { name: '春日焕新' }).click()
+    const article = frame(page, 'pages/microPage/microPage')
+    const add = article.getByRole('button', { name: '加入购物车' }).first()
+    await add.evaluate((button: HTMLElement) => {
+      localStorage.setItem('third_session', '"expired"')
+      button.click()
+    })
+    await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
+    await expect(article).toHaveCount(0)
+    await page.goBack()
+    await expect(frame(page, home).getByRole('button', { name: '春日焕新' })).toBeVisible()
+  })
 })
 
 test('a page opened by its address stands straight away; the back button closes what is open, then the page', async ({

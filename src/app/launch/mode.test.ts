@@ -21,7 +21,7 @@ vi.mock('@/common/location', () => ({
 }))
 vi.mock('@/utils/api', async (original) => ({
   attempt: (await original<typeof import('@/utils/api')>()).attempt,
-  inBackground: (await original<typeof import('@/utils/api')>()).inBackground,
+  withoutMask: (await original<typeof import('@/utils/api')>()).withoutMask,
   getShopMode: () => reply(server.mode && { indexMode: server.mode }),
   getTenantConfig: () => reply(server.config),
   getNearShopList: () => reply({ records: server.near }),

@@ -4,11 +4,11 @@ import { isIos } from '@/platform/device'
 import { getStorage } from '@/platform/storage'
 import {
   attempt,
-  inBackground,
   getNearShopList,
   getShopMode,
   getTenantConfig,
   type ApiPage,
+  withoutMask,
 } from '@/utils/api'
 
 export interface ModeOptions {
@@ -29,7 +29,7 @@ export interface NearShop {
 function askServer(userId: string) {
   return Promise.all([
     attempt(getShopMode<{ indexMode?: number } | undefined>({ pageType: 'DIY_INDEX', shopId: -1 })),
-    inBackground(() => getTenantConfig<TenantShopConfig | undefined>({ userId })),
+    attempt(withoutMask(() => getTenantConfig<TenantShopConfig | undefined>({ userId }))),
   ])
 }
 

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { frameDrawn } from '@/platform/idle'
 import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
+import { withoutMask } from '@/utils/api'
 
 /** What a list reads of a page: the gateway's replies fit as they are. */
 export interface ListPage<T> {
@@ -35,7 +36,8 @@ export function usePagedList<T>({ load, size = 10, followPage = true }: PagedLis
     status.value = 'loading'
     let reply: ListPage<T>
     try {
-      reply = await load({ current, size })
+      // The line at the list's end tells of every further page.
+      reply = await (current === 1 ? load({ current, size }) : withoutMask(() => load({ current, size })))
     } catch (failure) {
       if (mine === turn) status.value = 'failed'
       // Refusals have been shown by the call; only a fault of the client goes on.

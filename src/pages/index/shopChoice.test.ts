@@ -39,7 +39,7 @@ vi.mock('@/common/location', () => {
 })
 vi.mock('@/utils/api', async (original) => ({
   attempt: (await original<typeof import('@/utils/api')>()).attempt,
-  inBackground: (await original<typeof import('@/utils/api')>()).inBackground,
+  withoutMask: (await original<typeof import('@/utils/api')>()).withoutMask,
   getShopMode: () => reply({ indexMode: server.mode }),
   getTenantConfig: () => reply(AppStore.bindShop_data),
   getNearShopList: () => reply({ records: server.near }),

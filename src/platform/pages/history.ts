@@ -1,7 +1,9 @@
 import { backKeyHeld, offerBackKey, onBackKeyHeld } from '../backKey'
 import { isNative } from '../device'
 import { watch } from 'vue'
-import { back, canGoBack, relaunch, stack } from './stack'
+import { back, canGoBack, goHome, relaunch, stack } from './stack'
+import type { Page } from './types'
+import { readUrl } from './url'
 
 /**
  * The browser's history follows the page stack: one entry a page, one more while a sheet or dialog is open, so that
@@ -13,13 +15,19 @@ let base = 0
 /** Where the browser stands. */
 let index = 0
 let moved: (() => void) | undefined
+/** The page that the address opened: below it lies what the browser showed before. */
+let addressed = ''
 
 const hashOf = (url: string) => `#${url}`
 const state = () => history.state as { index?: number } | null
 
+/** A page that the application put in the place of all others, such as the login page: back leads home. */
+const isAlone = ([lowest, ...others]: Page[]) =>
+  !others.length && !lowest!.meta.isQuit && lowest!.url !== addressed
+
 function wanted() {
   const pages = stack.value
-  const top = pages.length - 1 + (backKeyHeld() ? 1 : 0)
+  const top = pages.length - 1 + (backKeyHeld() || isAlone(pages) ? 1 : 0)
   return {
     index: base + top,
     hash: (at: number) => hashOf(pages[Math.min(at - base, pages.length - 1)]!.url),
@@ -63,10 +71,10 @@ async function follow() {
   }
 }
 
-/** The back key: what is open closes first, then the page. False at the bottom of the stack. */
+/** The back key: what is open closes first, then the page. False where it leaves the application. */
 export function pressBack(): boolean {
   if (offerBackKey()) return true
-  if (!canGoBack()) return false
+  if (!canGoBack()) return goHome()
   void back()
   return true
 }
@@ -78,10 +86,10 @@ function onTravelled() {
     // An address typed or followed by hand.
     base = index = index + 1
     history.replaceState({ index }, '')
-    void relaunch(urlOfHash()).catch(() => follow())
+    openAddress()
   } else if (at < base) {
     base = index = at
-    void relaunch(urlOfHash()).catch(() => follow())
+    openAddress()
   } else {
     const steps = index - at
     index = at
@@ -94,10 +102,17 @@ function onTravelled() {
 /** The page that the address names, the empty text for none. */
 export const urlOfHash = () => (location.hash.startsWith('#/') ? location.hash.slice(1) : '')
 
+function openAddress() {
+  addressed = readUrl(urlOfHash()).url
+  void relaunch(urlOfHash()).catch(() => follow())
+}
+
 export async function followHistory() {
   base = index = state()?.index ?? 0
+  addressed = readUrl(urlOfHash()).url
   history.replaceState({ index }, '')
   addEventListener('popstate', onTravelled)
+  addEventListener('keydown', ({ key }) => void (key === 'Escape' && offerBackKey()))
   watch(stack, follow)
   onBackKeyHeld(follow)
   if (!isNative()) return

@@ -80,6 +80,14 @@ test('changes that come together take turns', async () => {
   expect(routes()).toEqual(['one', 'a'])
 })
 
+test('a link tapped twice opens its page once', async () => {
+  await pages.relaunch('/pages/tab/one')
+  await Promise.all([pages.push('/pack/pages/a?id=1'), pages.push('/pack/pages/a?id=1')])
+  expect(routes()).toEqual(['one', 'a'])
+  await pages.push('/pack/pages/a?id=1')
+  expect(routes()).toEqual(['one', 'a', 'a'])
+})
+
 test('a route outside the table opens nothing', async () => {
   await pages.relaunch('/pages/tab/one')
   await expect(pages.push('/pack/pages/nowhere')).rejects.toContain('nowhere')

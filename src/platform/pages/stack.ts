@@ -188,13 +188,21 @@ export function fetchAhead(url: string) {
   if (routes.has(route)) fetchPage(route).catch(() => {})
 }
 
+/** The page being opened: a second tap on its link, while it is on its way, doesn't open it twice. */
+let coming: { url: string; page: Promise<OpenedPage> } | undefined
+
 /** Opens a page over what `leave` leaves of the stack. Tab pages are switched to. */
 function openOver(leave: (front: Page | undefined) => Page[], url: string, query?: QueryValues) {
   const goal = target(url, query)
   const route = routes.get(goal.route)
   if (!route) return notFound(url)
   if (route.meta.isTabBar) return switchTab(url, query)
-  return inTurn(() => open(goal, () => leave(front())))
+  if (coming?.url === goal.url) return coming.page
+  const opening = { url: goal.url, page: inTurn(() => open(goal, () => leave(front()))) }
+  coming = opening
+  const arrived = () => void (coming === opening && (coming = undefined))
+  opening.page.then(arrived, arrived)
+  return opening.page
 }
 
 /** Puts a page above the front page. */
@@ -271,3 +279,11 @@ export function back(count = 1): Promise<void> {
 }
 
 export const canGoBack = () => stack.value.length > 1
+
+/** From a lone page to the first tab. False on the pages that the back key leaves the application from. */
+export function goHome(): boolean {
+  const home = [...routes.values()].find(({ meta }) => meta.isTabBar)
+  if (!home || front()?.meta.isQuit) return false
+  void switchTab(home.path)
+  return true
+}

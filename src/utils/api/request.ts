@@ -136,7 +136,8 @@ export async function request<T = unknown>(
   headers: Record<string, string> = {},
   showModal = true,
 ): Promise<ApiReply<T>> {
-  if (quiet) showLoading = showModal = false
+  showLoading &&= !held.mask
+  showModal &&= !held.message
   const target = gatewayUrl(url)
   const allHeaders = { ...commonHeaders(), ...headers }
   if (data) for (const key of Object.keys(data)) if (data[key] === null) delete data[key]
@@ -190,20 +191,28 @@ function settle<T>(body: ApiReply<T> | undefined, target: string, showModal: boo
   return Promise.reject(body)
 }
 
-let quiet = false
+/** What calls made right now don't show. */
+const held = { mask: false, message: false }
+
+function holding<T>(what: Partial<typeof held>, ask: () => T): T {
+  const before = { ...held }
+  Object.assign(held, what)
+  try {
+    return ask()
+  } finally {
+    Object.assign(held, before)
+  }
+}
+
+/** Makes a call without its loading mask, where the page shows in its own way that something is coming. */
+export const withoutMask = <T>(ask: () => Promise<T>): Promise<T> => holding({ mask: true }, ask)
 
 /**
  * Like `attempt`, for calls that nobody waits for: they neither cover the page with a loading mask nor say that they
  * failed.
  */
-export function inBackground<T>(ask: () => Promise<T>): Promise<T | undefined> {
-  quiet = true
-  try {
-    return attempt(ask())
-  } finally {
-    quiet = false
-  }
-}
+export const inBackground = <T>(ask: () => Promise<T>): Promise<T | undefined> =>
+  attempt(holding({ mask: true, message: true }, ask))
 
 /** Gives nothing for a call that failed. The user has been told by the call itself. */
 export async function attempt<T>(call: Promise<T>): Promise<T | undefined> {

@@ -10,6 +10,7 @@ vi.mock('@/platform/pages', () => ({ usePage: () => ({}) }))
 vi.mock('@/common/location', () => ({ getUserLocationInterval: vi.fn(), getIndexLocation: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
+  withoutMask: <T>(ask: () => T) => ask(),
   getDiyShopList: vi.fn(),
   getNearShopList: vi.fn(),
 }))
