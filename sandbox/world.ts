@@ -1,9 +1,13 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
 
-/** `mall`: shop mode 1, the platform's home. `shop`: shop mode 2, a shop of the user's own. */
-export const profiles = ['mall', 'shop'] as const
-export type Profile = (typeof profiles)[number]
+/**
+ * The profiles by their shop mode. `mall`: the platform's home. `shop`: a shop of the user's own. `place`: the
+ * platform's home with the user's address. `code`: the same, users are bound to a shop by its code. `pickup`: the
+ * nearest pick-up point.
+ */
+export const shopModes = { mall: 1, shop: 2, place: 3, code: 4, pickup: 5 }
+export type Profile = keyof typeof shopModes
 
 export interface World {
   profile: Profile
@@ -16,7 +20,7 @@ export interface World {
  */
 const known = new Map<string, World>()
 
-const isProfile = (text: string | undefined): text is Profile => profiles.includes(text as Profile)
+const isProfile = (text: string | undefined): text is Profile => Object.hasOwn(shopModes, text ?? '')
 
 export const worlds: MiddlewareHandler = async (c, next) => {
   let name = getCookie(c, 'sandbox')

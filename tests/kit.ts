@@ -1,5 +1,6 @@
 import { test as base, expect, type Page } from '@playwright/test'
 import { newUser } from '../sandbox/tenant/users.ts'
+import type { Profile } from '../sandbox/world.ts'
 
 export { expect }
 
@@ -7,8 +8,8 @@ export { expect }
 export const frame = (page: Page, route: string) => page.locator(`[data-route="${route}"]`)
 
 interface Options {
-  /** The sandbox's profile: `mall` (shop mode 1) or `shop` (shop mode 2). */
-  profile: 'mall' | 'shop'
+  /** The sandbox's profile; each has a shop mode of its own. */
+  profile: Profile
   /** Starts as the sandbox's signed-in demo user. */
   signedIn: boolean
   /** Starts as on the very first run, with the guide. */

@@ -25,6 +25,11 @@ test('a banner lends its colour and plays its film only while its page is in fro
   const isPaused = () => film.evaluate((player: HTMLVideoElement) => player.paused)
   await demo.locator('.poster-cover').click()
   await expect.poll(isPaused).toBe(false)
+  const posters = demo.locator('.carousel').last()
+  await swipe(page, posters, -250)
+  await expect.poll(isPaused).toBe(true)
+  await swipe(page, posters, 250)
+  await expect.poll(isPaused, 'it goes on where the user comes back to it').toBe(false)
 
   await demo.getByText('首页').click()
   const header = frame(page, 'pages/index/index').locator('.home-bar')

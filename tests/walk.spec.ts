@@ -1,10 +1,20 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import { runnerImport } from 'vite'
+import type { Profile } from '../sandbox/world.ts'
 import { expect, frame, test } from './kit.ts'
 
 /** By route: the query and the user that a page needs to show its sandbox records. */
-export type PageRecords = Record<string, { query?: string; signedIn?: boolean; profile?: 'mall' | 'shop' }>
+export type PageRecords = Record<
+  string,
+  {
+    query?: string
+    signedIn?: boolean
+    profile?: Profile
+    /** The page gives way to another by itself, as the entry page does. */
+    movesOn?: boolean
+  }
+>
 
 const root = resolve(import.meta.dirname, '..')
 const { module } = await runnerImport<typeof import('../src/app/pageSource/index')>(
@@ -33,7 +43,7 @@ const faulty = new RegExp(
 )
 
 for (const route of built) {
-  const { query = '', signedIn = true, profile = 'mall' } = records[route] ?? {}
+  const { query = '', signedIn = true, profile = 'mall', movesOn } = records[route] ?? {}
   test.describe(route, () => {
     test.use({ signedIn, profile })
     test('stands with its records', async ({ page }) => {
@@ -43,8 +53,8 @@ for (const route of built) {
       await page.waitForLoadState('networkidle')
       await page.waitForTimeout(300)
       if (process.env.SCREENS) await page.screenshot({ path: `.screens/${route}.png` })
-      // A page may have moved on by itself, as the entry page does.
-      if (!(await content.count())) return
+      if (movesOn && !(await content.count())) return
+      await expect(content, 'the page has left by itself').toBeVisible()
       const text = await content.innerText()
       const pictures = await content.locator('img, svg, canvas, video').count()
       expect(text.trim().length + pictures, 'an empty page').toBeGreaterThan(0)

@@ -27,7 +27,9 @@ const calls: Calls = (app) => {
     const { profile } = worldOf(c)
     const found = pages
       .filter((one) => one.pageType === pageType && (one.profile ?? profile) === profile)
-      .find((one) => !one.shopId || one.shopId === shopId)
+      .filter((one) => !one.shopId || one.shopId === shopId)
+      // A profile's own page goes before everybody's.
+      .toSorted((a, b) => Number(Boolean(b.profile)) - Number(Boolean(a.profile)))[0]
     return ok(c, found ? { pageType, shopId: shopId ?? null, pageComponent: found.page } : null)
   })
   app.get('/mallapi/pagedevise/diy/micro', (c) => {

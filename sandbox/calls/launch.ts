@@ -4,7 +4,7 @@ import { ok } from '../reply.ts'
 import { id } from '../tenant/ids.ts'
 import { languages, settings, tenantName, theme } from '../tenant/settings.ts'
 import { shops } from '../tenant/shops.ts'
-import { worldOf } from '../world.ts'
+import { shopModes, worldOf } from '../world.ts'
 
 const guides = [
   { drawing: 'guide', name: 'home', text: '把日子，过成喜欢的样子' },
@@ -16,9 +16,7 @@ const calls: Calls = (app) => {
   app.get('/mallapi/i18n/lan', (c) => ok(c, languages))
   app.get('/mallapi/thememobile', (c) => ok(c, theme))
 
-  app.get('/mallapi/pagedevise/diy/indexmode', (c) =>
-    ok(c, { indexMode: worldOf(c).profile === 'shop' ? 2 : 1 }),
-  )
+  app.get('/mallapi/pagedevise/diy/indexmode', (c) => ok(c, { indexMode: shopModes[worldOf(c).profile] }))
   app.get('/mallapi/tenant/config', (c) => {
     const ofShops = worldOf(c).profile === 'shop'
     return ok(c, {

@@ -5,6 +5,7 @@ import { ok, paged, refuse } from '../reply.ts'
 import { id } from '../tenant/ids.ts'
 import { shopRecord, shopWithGoods, type Position } from '../tenant/records.ts'
 import { shopById, shops } from '../tenant/shops.ts'
+import { worldOf } from '../world.ts'
 
 const position = (c: Context): Position | undefined => {
   const [latitude, longitude] = [Number(c.req.query('latitude')), Number(c.req.query('longitude'))]
@@ -58,7 +59,15 @@ const calls: Calls = (app) => {
     const shop = shops.find((shop) => [shop.shopCode, shop.id].includes(c.req.param('code')))
     return ok(c, shop && { shopId: shop.id, name: shop.name })
   })
-  app.on(['GET', 'POST'], '/mallapi/shopinfo/getRecentMicroShop', (c) => ok(c, []))
+  // However far away they are: whoever looks at the sandbox may be anywhere.
+  app.on(['GET', 'POST'], '/mallapi/shopinfo/getRecentMicroShop', async (c) => {
+    const from = c.req.method === 'POST' ? await c.req.json<Position>() : undefined
+    const points = shops.map((shop) => shopRecord(c, shop, from))
+    return ok(
+      c,
+      worldOf(c).profile === 'pickup' ? points.toSorted((a, b) => (a.distance ?? 0) - (b.distance ?? 0)) : [],
+    )
+  })
 
   app.get('/mallapi/shopinfo/simple/:id', (c) => {
     const shop = shopById(c.req.param('id'))

@@ -20,9 +20,13 @@ export function dateFormat(pattern: string, date: Date): string {
 
 export type DateLike = Date | number | string
 
+/** Some phones can't read the servers' "2024-03-05 09:07:03", and take a day alone for one in Greenwich. */
+const readable = (date: DateLike) =>
+  typeof date === 'string' ? date.replace(/^(\d{4})-(\d\d?)-(\d\d?)(?= |$)/, '$1/$2/$3') : date
+
 /** The date in the pattern's form: YYYY, mm (month), dd, HH, MM (minutes) and SS are filled in; empty for no date. */
 export function formatDate(pattern: string, date: DateLike): string {
-  const day = new Date(date)
+  const day = new Date(readable(date))
   return Number.isNaN(day.getTime()) ? '' : dateFormat(pattern, day)
 }
 

@@ -43,6 +43,8 @@ const now = new Date(2024, 2, 5, 9, 7, 3).getTime() / 1000
 
 test.each([
   [formatDate('YYYY-mm-dd HH:MM:SS', now * 1000), '2024-03-05 09:07:03'],
+  [formatDate('YYYY-mm-dd HH:MM', '2024-03-05 09:07:03'), '2024-03-05 09:07'],
+  [formatDate('YYYY-mm-dd HH:MM', '2024-03-05'), '2024-03-05 00:00'],
   [formatDate('YYYY-mm-dd', 'never'), ''],
   [getRealTime(now), '2024-03-05 09:07:03'],
   [getRealTime(now * 1000, false), '2024-03-05 09:07:03'],

@@ -36,8 +36,11 @@ const isForm = (headers: Record<string, string>) =>
       name.toLowerCase() === 'content-type' && value.includes('application/x-www-form-urlencoded'),
   )
 
-const fieldText = (value: unknown) =>
-  typeof value === 'object' && value !== null ? JSON.stringify(value) : String(value)
+const isRecord = (value: unknown) => typeof value === 'object' && value !== null
+
+/** A value as it travels in a query or a form, and is signed: plain lists joined by ",", records as JSON. */
+export const fieldText = (value: unknown): string =>
+  isRecord(value) && !(Array.isArray(value) && !value.some(isRecord)) ? JSON.stringify(value) : String(value)
 
 /** key=value pairs joined by "&", encoded. Missing values stay out. */
 export function queryText(fields: unknown): string {
@@ -111,12 +114,9 @@ export interface UploadOptions {
 
 /** Posts one local file as a multipart form. The reply's body is left as text. */
 export async function httpUpload(options: UploadOptions): Promise<HttpReply<string>> {
-  let file: Blob
-  try {
-    file = await (await fetch(options.filePath)).blob()
-  } catch {
-    throw { errMsg: 'uploadFile:fail file not found' } satisfies HttpFailure
-  }
+  const found = await fetch(options.filePath).catch(() => undefined)
+  if (!found?.ok) throw { errMsg: 'uploadFile:fail file not found' } satisfies HttpFailure
+  const file = await found.blob()
   const form = new FormData()
   for (const [key, value] of Object.entries(options.formData ?? {}))
     if (value !== undefined && value !== null) form.append(key, fieldText(value))

@@ -12,9 +12,15 @@ export function getStorage<T = unknown>(key: string): T | '' {
   }
 }
 
+/** When the store is full, the key is left empty: a former value must not pass for this one. */
 export function setStorage(key: string, value: unknown) {
-  if (value === undefined) localStorage.removeItem(key)
-  else localStorage.setItem(key, JSON.stringify(value))
+  if (value === undefined) return localStorage.removeItem(key)
+  try {
+    localStorage.setItem(key, JSON.stringify(value))
+  } catch {
+    localStorage.removeItem(key)
+    console.warn('storage full, not kept:', key)
+  }
 }
 
 export const removeStorage = (key: string) => localStorage.removeItem(key)

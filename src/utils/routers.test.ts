@@ -68,6 +68,13 @@ test('php: the admin router takes the operation in its query', async () => {
   })
 })
 
+test('lists and records travel as they are signed', async () => {
+  await php.phpRequest({ method: 'a', ids: [1, 2], lines: [{ id: 1 }] })
+  const { sign, ...query } = server.last().query
+  expect(query).toMatchObject({ ids: '1,2', lines: '[{"id":1}]' })
+  expect(sign).toBe(php.md5Data(query))
+})
+
 test('without a user the course router still gets the flag', async () => {
   setUser({})
   await php.phpRequest({ method: 'a', isGetIdAuto: true })

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs'
+import advancedFormat from 'dayjs/plugin/advancedFormat'
 import type { App } from 'vue'
 import { $api, $nodeApi as http, $req } from '@/common/js/http'
 import { apiRequestMessages } from '@/utils/api/apiRequestMessages'
@@ -6,8 +7,14 @@ import { $util } from '@/utils/links'
 import * as $phpUtil from '@/utils/php'
 import * as $phpCouseUtil from '@/utils/phpCourse'
 
-const $nodeApi = { ...http, apiRequestMessages }
-const members = { $util, $moment: dayjs, $api, $req, $nodeApi, $phpUtil, $phpCouseUtil }
+// Unix seconds ("X") among the patterns.
+dayjs.extend(advancedFormat)
+
+// Templates reach these by name, scripts import them.
+export { $api, $phpCouseUtil, $phpUtil, $req, $util }
+export const $moment = dayjs
+export const $nodeApi = { ...http, apiRequestMessages }
+const members = { $util, $moment, $api, $req, $nodeApi, $phpUtil, $phpCouseUtil }
 
 type Members = typeof members
 

@@ -2,7 +2,7 @@
 import { appConfig, settings } from '@/app/config'
 import { getSession, getUser } from '@/app/session'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { httpRequest, httpUpload, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { fieldText, httpRequest, httpUpload, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { pageStack, relaunch, switchTab } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -49,7 +49,7 @@ const unsigned = new Set(['user_name', 'nickname', 'app', 'act', 'image_file_'])
 /** The signature over the fields in the order in which they were added. */
 export function md5Data(record: Params): string {
   const fields = Object.entries(record).filter(([name, value]) => !unsigned.has(name) && value !== undefined)
-  return md5Text(getNewKey() + fields.map(([name, value]) => name + String(value)).join(''))
+  return md5Text(getNewKey() + fields.map(([name, value]) => name + fieldText(value)).join(''))
 }
 
 export function getNewDatas(record: Params): Params {

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { globalData } from '@/app/globalData'
+import { open } from '@/platform/dialogs'
 import { chooseFile, chooseImage } from '@/platform/media'
 import { uploadFile } from '@/utils/api'
 import { useUploadList, type UploadOptions } from './useUploadList'
@@ -56,4 +57,10 @@ test.each([
   expect(await adding).toBeUndefined()
   vi.runAllTimers()
   expect([list.entries.value, globalData.isUploading]).toEqual([[], false])
+})
+
+test('an upload that broke off is told', async () => {
+  vi.mocked(uploadFile).mockRejectedValue({ errMsg: 'uploadFile:fail timeout' })
+  await listOf().add()
+  expect(open.toast?.title).toBe('网络正在开小差，请稍后再试')
 })

@@ -5,6 +5,8 @@ import { showToast } from '@/platform/dialogs'
 import { releaseFile } from '@/platform/files'
 import { chooseFile, chooseImage, type LocalFile } from '@/platform/media'
 import { attempt, uploadFile } from '@/utils/api'
+import { apiText } from '@/utils/api/apiRequestMessages'
+import { isObject } from '@/utils/isObject'
 
 /** A picture is known by its address; a file keeps what the picker told, with the address as its path. */
 export interface UploadEntry {
@@ -58,7 +60,12 @@ export function useUploadList(options: () => UploadOptions) {
 
   const upload = async (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
-    const reply = await attempt(uploadFile({ file: file.path }, kind, true))
+    const uploading = uploadFile({ file: file.path }, kind, true).catch((failure: unknown) => {
+      // Refusals have been shown; a transfer that broke off is left to the caller.
+      if (isObject(failure)) showToast(apiText('api.tryAgain'))
+      throw failure
+    })
+    const reply = await attempt(uploading)
     return reply && (reply.link || reply.data)
   }
 

@@ -109,13 +109,19 @@ export function hideLoading() {
 
 const sameMessage = (a: ModalOptions, b: ModalOptions) => a.title === b.title && a.content === b.content
 
+/** The back key means the modal that is seen, not the last one that waits behind it. */
+function closeShown() {
+  const shown = modals.value[0]
+  shown?.answer(shown.showCancel === false ? 'confirm' : 'cancel')
+}
+
 /** Shows a modal, after those that are open, and settles with the button pressed. */
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   if (options.once && modals.value.some((modal) => sameMessage(modal, options)))
     return Promise.resolve({ confirm: false, cancel: false, content: '' })
   return new Promise((resolve) => {
     const id = nextId++
-    const release = holdBackKey(() => answer(options.showCancel === false ? 'confirm' : 'cancel'))
+    const release = holdBackKey(closeShown)
     const answer = (button: 'confirm' | 'cancel', content = '') => {
       release()
       modals.value = modals.value.filter((modal) => modal.id !== id)

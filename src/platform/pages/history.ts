@@ -1,7 +1,7 @@
 import { backKeyHeld, offerBackKey, onBackKeyHeld } from '../backKey'
 import { isNative } from '../device'
 import { watch } from 'vue'
-import { back, canGoBack, goHome, relaunch, stack } from './stack'
+import { back, canGoBack, goHome, relaunch, stack, turnsTaken } from './stack'
 import type { Page } from './types'
 import { readUrl } from './url'
 
@@ -72,10 +72,12 @@ async function follow() {
 }
 
 /** The back key: what is open closes first, then the page. False where it leaves the application. */
-export function pressBack(): boolean {
-  if (offerBackKey()) return true
+export function pressBack(times = 1): boolean {
+  // What is open closes with its next drawing, so it is asked once, however far the browser has gone.
+  const left = offerBackKey() ? times - 1 : times
+  if (!left) return true
   if (!canGoBack()) return goHome()
-  void back()
+  void back(left)
   return true
 }
 
@@ -93,9 +95,8 @@ function onTravelled() {
   } else {
     const steps = index - at
     index = at
-    if (steps === 1) pressBack()
-    else if (steps > 1) void back(steps)
-    void follow()
+    if (steps > 0) pressBack(steps)
+    void turnsTaken().then(follow)
   }
 }
 

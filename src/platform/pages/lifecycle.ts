@@ -1,4 +1,12 @@
-import { getCurrentInstance, inject, onBeforeMount, onMounted, onUnmounted, type InjectionKey } from 'vue'
+import {
+  getCurrentInstance,
+  hasInjectionContext,
+  inject,
+  onBeforeMount,
+  onMounted,
+  onUnmounted,
+  type InjectionKey,
+} from 'vue'
 import { holdBackKey, type BackHandler } from '../backKey'
 import type { EventChannel } from './events'
 import { frontPage, runHooks } from './stack'
@@ -6,9 +14,9 @@ import type { Page, PageHook, PageQuery } from './types'
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
-/** The page that the calling component is or belongs to. */
+/** The page that the calling component is or belongs to; outside of a component's setup the front page. */
 export function usePage(): Page {
-  const page = inject(pageKey, undefined) ?? frontPage()
+  const page = (hasInjectionContext() && inject(pageKey, undefined)) || frontPage()
   if (!page) throw new Error('no page stands yet')
   return page
 }

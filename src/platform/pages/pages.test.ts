@@ -86,6 +86,12 @@ test('a link tapped twice opens its page once', async () => {
   expect(routes()).toEqual(['one', 'a'])
   await pages.push('/pack/pages/a?id=1')
   expect(routes()).toEqual(['one', 'a', 'a'])
+
+  await Promise.all([pages.push('/pack/pages/b'), pages.back(), pages.push('/pack/pages/b')])
+  expect(routes()).toEqual(['one', 'a', 'a', 'b'])
+  log = []
+  await Promise.all([pages.relaunch('/pack/pages/b'), pages.relaunch('/pack/pages/b')])
+  expect(log.filter((step) => step === 'b load')).toHaveLength(1)
 })
 
 test('a route outside the table opens nothing', async () => {

@@ -132,12 +132,32 @@ export const frontPage = front
 
 let turn: Promise<unknown> = Promise.resolve()
 
+/** The page being opened, as long as no other change follows it. */
+let coming: { change: string; page: Promise<OpenedPage> } | undefined
+
 /** Changes of the stack take turns: one begins when the one before it stands. */
 function inTurn<T>(change: () => Promise<T>): Promise<T> {
+  coming = undefined
   const result = turn.then(change)
   turn = result.catch(() => {})
   return result
 }
+
+/**
+ * Opens a page in its turn. The same change asked for again while the page is on its way, by a second tap on its link
+ * or by several calls that all lead to the login page, doesn't open it twice.
+ */
+function openOnce(change: string, open: () => Promise<OpenedPage>): Promise<OpenedPage> {
+  if (coming?.change === change) return coming.page
+  const opening = { change, page: inTurn(open) }
+  coming = opening
+  const arrived = () => void (coming === opening && (coming = undefined))
+  opening.page.then(arrived, arrived)
+  return opening.page
+}
+
+/** Resolves when the changes asked for so far stand. */
+export const turnsTaken = () => turn
 
 let firstStands = () => {}
 const first = new Promise<void>((resolve) => (firstStands = resolve))
@@ -188,28 +208,21 @@ export function fetchAhead(url: string) {
   if (routes.has(route)) fetchPage(route).catch(() => {})
 }
 
-/** The page being opened: a second tap on its link, while it is on its way, doesn't open it twice. */
-let coming: { url: string; page: Promise<OpenedPage> } | undefined
-
 /** Opens a page over what `leave` leaves of the stack. Tab pages are switched to. */
-function openOver(leave: (front: Page | undefined) => Page[], url: string, query?: QueryValues) {
+function openOver(change: string, leave: () => Page[], url: string, query?: QueryValues) {
   const goal = target(url, query)
   const route = routes.get(goal.route)
   if (!route) return notFound(url)
   if (route.meta.isTabBar) return switchTab(url, query)
-  if (coming?.url === goal.url) return coming.page
-  const opening = { url: goal.url, page: inTurn(() => open(goal, () => leave(front()))) }
-  coming = opening
-  const arrived = () => void (coming === opening && (coming = undefined))
-  opening.page.then(arrived, arrived)
-  return opening.page
+  return openOnce(`${change} ${goal.url}`, () => open(goal, leave))
 }
 
 /** Puts a page above the front page. */
 export const push = (url: string, query?: QueryValues): Promise<OpenedPage> =>
   openOver(
-    (leaving) => {
-      if (leaving) hide(leaving)
+    'push',
+    () => {
+      if (front()) hide(front()!)
       return stack.value
     },
     url,
@@ -219,8 +232,9 @@ export const push = (url: string, query?: QueryValues): Promise<OpenedPage> =>
 /** Puts a page in the front page's place. */
 export const replace = (url: string, query?: QueryValues): Promise<OpenedPage> =>
   openOver(
-    (leaving) => {
-      if (leaving) release(leaving)
+    'replace',
+    () => {
+      if (front()) release(front()!)
       return stack.value.slice(0, -1)
     },
     url,
@@ -231,7 +245,7 @@ export const replace = (url: string, query?: QueryValues): Promise<OpenedPage> =
 export function relaunch(url: string, query?: QueryValues): Promise<OpenedPage> {
   const goal = target(url, query)
   if (!routes.has(goal.route)) return notFound(url)
-  return inTurn(() =>
+  return openOnce(`relaunch ${goal.url}`, () =>
     open(
       goal,
       () => {
