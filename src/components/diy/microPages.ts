@@ -32,5 +32,8 @@ export function useLinkedTabs(links: () => (DiyLink | undefined)[], start: numbe
 /** The ids of the micro pages that a micro page stands in: among its own tabs it would go on opening itself. */
 export const microPagesAround: InjectionKey<string[]> = Symbol('micro pages around')
 
+/** px */
+export const stripHeight = 44
+
 /** How many tab strips already stick above. */
 export const stripsAbove: InjectionKey<number> = Symbol('strips above')
