@@ -10,6 +10,7 @@ export interface GlobalData {
   systemInfo: Partial<SystemInfo>
   shoppingCartCount: string | 0
   needRefreshIndex: boolean
+  /** The user is away in a picker, the scanner or a payment: see `whileAway`. */
   isUploading: boolean
   listOrderItem: { list?: unknown[]; info?: unknown }
   cash_user_info_data: { bank_info: unknown }
@@ -39,3 +40,21 @@ export const globalData: GlobalData = shallowReactive({
   logining2: false,
   tabBadges: {},
 })
+
+let backAgain: ReturnType<typeof setTimeout> | undefined
+
+/**
+ * Work that leads out of the page and back: a picker, the scanner, a payment. Home takes the way back for a new visit
+ * and would load again and build its forms anew, so it looks at `isUploading` first. The mark outlasts the work a
+ * little, since some phones tell of the outcome before they bring the page back.
+ */
+export async function whileAway<T>(work: () => Promise<T>): Promise<T> {
+  clearTimeout(backAgain)
+  globalData.isUploading = true
+  try {
+    return await work()
+  } finally {
+    clearTimeout(backAgain)
+    backAgain = setTimeout(() => (globalData.isUploading = false), 500)
+  }
+}

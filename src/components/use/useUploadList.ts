@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { globalData } from '@/app/globalData'
+import { whileAway } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { releaseFile } from '@/platform/files'
@@ -31,22 +31,6 @@ const kinds = {
   document: { fileType: 'file', dir: 'diyForm-file' },
 }
 
-let latch: ReturnType<typeof setTimeout> | undefined
-
-/**
- * Pages that come back from a picker would load again and lose what was typed; they look at `isUploading` first. It
- * outlasts the picker a little, since some phones tell of the choice before they bring the page back.
- */
-async function whilePicking<T>(work: () => Promise<T>): Promise<T> {
-  clearTimeout(latch)
-  globalData.isUploading = true
-  try {
-    return await work()
-  } finally {
-    latch = setTimeout(() => (globalData.isUploading = false), 500)
-  }
-}
-
 /** The pictures or documents of a form's field: picked, uploaded at once, removed. Starts from those given. */
 export function useUploadList(options: () => UploadOptions) {
   const { fileList } = options()
@@ -71,7 +55,7 @@ export function useUploadList(options: () => UploadOptions) {
 
   /** Gives the new entry, nothing when none was added. */
   const add = (): Promise<UploadEntry | undefined> =>
-    whilePicking(async () => {
+    whileAway(async () => {
       if (full.value) return undefined
       const picked = await attempt(isPicture.value ? chooseImage({ count: 1 }) : chooseFile({ count: 1 }))
       const file = picked?.[0]

@@ -1,4 +1,4 @@
-import { globalData } from '@/app/globalData'
+import { whileAway } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { showToast } from '@/platform/dialogs'
@@ -9,10 +9,7 @@ import { phpRouteMap } from '@/utils/phpRouteMap'
 
 /** Scans the code of a lesson and signs the student in to it. */
 export async function scanClassCode(): Promise<void> {
-  // While the scanner is open, the home page must not take its return for a new visit.
-  globalData.isUploading = true
-  const scan = await attempt(scanCode({ onlyQr: true }))
-  globalData.isUploading = false
+  const scan = await attempt(whileAway(() => scanCode({ onlyQr: true })))
   if (!scan?.result) return
 
   const values = new Map(

@@ -1,4 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
+import { whileAway } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { usePolling } from '@/components/use/usePolling'
 import { showLoading } from '@/platform/dialogs'
@@ -19,6 +20,8 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
 
   const readGoods = async () => {
     const id = goodsId()
+    // An order belongs to the goods that it was made for.
+    order = undefined
     goods = id ? (await attempt(goodsGet<FormGoods>(id)))?.data : undefined
   }
 
@@ -45,7 +48,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     const reply = await attempt(postAllPurposePay(payRequestOf(order, goods)))
     if (!reply) return false
     if (amountOf(order, goods) <= 0) return true
-    const result = await attempt(payUtil(reply.data, '1'))
+    const result = await attempt(whileAway(() => payUtil(reply.data, '1')))
     if (result?.payChannel === 11) start()
     return Boolean(result)
   }
