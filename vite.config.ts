@@ -9,11 +9,13 @@ import { messageTables } from './build/messages.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
+import { ownClasses } from './build/styles.ts'
 import packageRecord from './package.json' with { type: 'json' }
 
 export default defineConfig({
   define: { __APP_VERSION__: JSON.stringify(packageRecord.version) },
   plugins: [
+    ownClasses(),
     vue(),
     unocss(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),

@@ -47,5 +47,6 @@ declare module 'vue' {
   interface GlobalComponents {
     AppIcon: (typeof import('@/components/AppIcon.vue'))['default']
     CuCustom: (typeof import('@/components/CuCustom.vue'))['default']
+    PageBar: (typeof import('@/components/PageBar.vue'))['default']
   }
 }

@@ -4,6 +4,7 @@ import './look/colors.css'
 import { createApp, type Component } from 'vue'
 import AppIcon from '@/components/AppIcon.vue'
 import CuCustom from '@/components/CuCustom.vue'
+import PageBar from '@/components/PageBar.vue'
 import { forgetShareTitle } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
@@ -50,6 +51,7 @@ const loadMembers = () =>
   (members ??= import('@/app/launch/members').then(({ installMembers }) => installMembers(app)))
 
 app.component('CuCustom', CuCustom)
+app.component('PageBar', PageBar)
 app.component('AppIcon', AppIcon)
 installApplication(app)
 handleFaults(app)

@@ -1,6 +1,7 @@
 import type { Calls } from '../index.ts'
 import { ok, paged, refuse } from '../reply.ts'
-import { forUser, userOf } from '../session.ts'
+import { expired, forUser, userOf } from '../session.ts'
+import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { part } from '../world.ts'
 
@@ -8,10 +9,28 @@ interface Order {
   id: string
   orderNo: string
   paymentPrice: number
-  asked: boolean
 }
 
-const desk = part(() => ({ orders: [] as Order[], filled: 0 }))
+interface OrderLine {
+  spuId: string
+  skuId: string
+  quantity: number
+}
+
+/**
+ * The goods that a form's order is for. It names each variant once and costs what one piece does; every other order
+ * is the checkout's affair.
+ */
+function goodsOfForm(lines: OrderLine[]) {
+  const goods = goodsById(lines[0]?.spuId ?? '')
+  const isWhole =
+    goods?.skus.length === lines.length &&
+    goods.skus.every((sku) => lines.some(({ skuId, quantity }) => skuId === sku.id && quantity === 1))
+  return isWhole ? goods : undefined
+}
+
+/** `sent`: a form was accepted, and its order may follow. */
+const desk = part(() => ({ orders: [] as Order[], sent: false }))
 
 const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
   id: id('other', 600 + n),
@@ -65,46 +84,37 @@ const calls: Calls = (app) => {
     forUser(async (c) => {
       const { groupId, remarkItems } = await c.req.json<{ groupId: string; remarkItems: unknown[] }>()
       if (!forms.has(groupId) || !remarkItems.length) return refuse(c, '表单不存在')
-      desk(c).filled++
+      desk(c).sent = true
       return ok(c)
     }),
   )
 
-  app.post(
-    '/mallapi/orderinfo/new',
-    forUser(async (c) => {
-      const { skus, paymentPrice } = await c.req.json<{
-        skus: { salePrice: number; quantity: number }[]
-        paymentPrice: number
-      }>()
-      const total = skus.reduce((sum, sku) => sum + Math.round(sku.salePrice * 100) * sku.quantity, 0) / 100
-      if (total !== Number(paymentPrice)) return refuse(c, '订单金额有变化，请重新下单')
-      const { orders } = desk(c)
-      const order: Order = {
-        id: id('other', 700 + orders.length),
-        orderNo: `MM${Date.now()}`,
-        paymentPrice: total,
-        asked: false,
-      }
-      orders.push(order)
-      return ok(c, { ...order, isPay: '0' })
-    }),
-  )
-  app.post(
-    '/mallapi/pay/doGo',
-    forUser(async (c) => {
-      const { outTradeNo, amount } = await c.req.json<{ outTradeNo: string; amount: number }>()
-      const order = desk(c).orders.find(({ orderNo }) => orderNo === outTradeNo)
-      if (!order) return refuse(c, '订单不存在')
-      if (order.paymentPrice !== Number(amount)) return refuse(c, '支付金额与订单不符')
-      return ok(c, { sandbox: true, payChannel: 11 })
-    }),
-  )
-  app.get('/mallapi/orderinfo/getOrderStatus/:id', (c) =>
-    ok(
-      c,
-      desk(c).orders.some(({ id }) => id === c.req.param('id')),
-    ),
+  app.post('/mallapi/orderinfo/new', async (c, next) => {
+    const { skus, paymentPrice } = await c.req.json<{ skus?: OrderLine[]; paymentPrice?: number }>()
+    const goods = desk(c).sent && goodsOfForm(skus ?? [])
+    if (!goods) return next()
+    if (!userOf(c)) return expired(c)
+    if (goods.priceUp !== Number(paymentPrice)) return refuse(c, '订单金额有变化，请重新下单')
+    const { orders } = desk(c)
+    desk(c).sent = false
+    const order: Order = {
+      id: id('other', 700 + orders.length),
+      orderNo: `MM${Date.now()}`,
+      paymentPrice: goods.priceUp,
+    }
+    orders.push(order)
+    return ok(c, { ...order, isPay: '0' })
+  })
+  app.post('/mallapi/pay/doGo', async (c, next) => {
+    const { outTradeNo, amount } = await c.req.json<{ outTradeNo?: string; amount?: number }>()
+    const order = desk(c).orders.find(({ orderNo }) => orderNo === outTradeNo)
+    if (!order) return next()
+    if (!userOf(c)) return expired(c)
+    if (order.paymentPrice !== Number(amount)) return refuse(c, '支付金额与订单不符')
+    return ok(c, { sandbox: true, payChannel: 11 })
+  })
+  app.get('/mallapi/orderinfo/getOrderStatus/:id', (c, next) =>
+    desk(c).orders.some(({ id }) => id === c.req.param('id')) ? Promise.resolve(ok(c, true)) : next(),
   )
 }
 export default calls

@@ -1,13 +1,12 @@
-import { appConfig } from '@/app/config'
 import { AppStore } from '@/app/store'
+import { tenantHas } from '@/app/tenants'
 import { firstPageStands, pageStack, relaunch } from '@/platform/pages'
 
-const ownLoginPages: Record<string, string> = {
-  '1579317766736056320': '/shopPackage/pages/login/pellow-loginComponent/pellow-login',
-}
-
 /** The tenant's login page. */
-export const loginPage = () => ownLoginPages[appConfig.tenantId] ?? '/shopPackage/pages/login/index'
+export const loginPage = () =>
+  tenantHas('pregnancyEdition')
+    ? '/shopPackage/pages/login/pellow-loginComponent/pellow-login'
+    : '/shopPackage/pages/login/index'
 
 /**
  * Sends the user to the login page, with the way back to the current page. Acts only while login redirects are

@@ -2,6 +2,7 @@ import { appConfig } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { setLocale } from '@/app/translator'
+import { tenantHas } from '@/app/tenants'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
@@ -22,8 +23,6 @@ export { getSystemSettings, getThirdPayIdentity } from './settings'
 export { $appShowIsResolve, $isResolve, $onAppShowed, $onLaunched } from './signals'
 export { bars, setGlobalStyle } from './style'
 
-const tenantWithOwnSignIn = '1579317766736056320'
-
 /** Whether home is the first page to be seen, or comes right after the start pictures. */
 const leadsHome = (url: string) => !url || /^\/pages\/(index|init)\//.test(url)
 
@@ -31,12 +30,12 @@ const leadsHome = (url: string) => !url || /^\/pages\/(index|init)\//.test(url)
 export async function onLaunch(): Promise<void> {
   // What a link carries beside the page is not for the console.
   console.debug('app launched', urlOfHash().split('?')[0])
-  if (appConfig.tenantId === tenantWithOwnSignIn && !getUser().id)
+  if (tenantHas('pregnancyEdition') && !getUser().id)
     void push('/shopPackage/pages/login/pellow-loginComponent/pellow-login')
   globalData.tenantId = appConfig.tenantId
   await getLanguageConfig()
   // That tenant's home shows another page for each user.
-  if (appConfig.tenantId !== tenantWithOwnSignIn && leadsHome(urlOfHash())) prefetchHomePage()
+  if (!tenantHas('pregnancyEdition') && leadsHome(urlOfHash())) prefetchHomePage()
 
   void Promise.all([getMode(), setGlobalStyle()])
     .then(() => setLocale(getStorage<string>('lang') || 'zh-CN'))

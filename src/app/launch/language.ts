@@ -1,6 +1,7 @@
 import { appConfig, settings } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { replaceTables, type MessageTable } from '@/app/translator'
+import { tenantHas } from '@/app/tenants'
 import { httpRequest } from '@/platform/http'
 import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, getLanList } from '@/utils/api'
@@ -12,10 +13,9 @@ export interface LanguageEntry {
   isDefault?: boolean | number | string
 }
 
-const variantTenant = '1574970984526778368'
 const variant = 'zh-Hans-maRlo'
 
-const fallbackLocale = () => (appConfig.tenantId === variantTenant ? variant : 'zh-CN')
+const fallbackLocale = () => (tenantHas('ownChinese') ? variant : 'zh-CN')
 
 export const storedLanguages = () => getStorage<LanguageEntry[]>('languageConfigArr') || []
 
@@ -51,19 +51,16 @@ async function fetchPack(path: string, fallback: boolean): Promise<Pack> {
   return reply?.status === 200 && table ? table : { retry: true }
 }
 
-const simplifiedPacks: Record<string, string> = {
-  '1524657022975610880': '/lang/vantor/zhHans.json',
-  '1727981281444368384': '/lang/miniprogram/orlenmart/zhHans.json',
+const simplifiedPack = () => {
+  if (tenantHas('vantorTexts')) return '/lang/vantor/zhHans.json'
+  return `/lang/miniprogram/${tenantHas('orlenmartTexts') ? 'orlenmart/' : ''}zhHans.json`
 }
 
-export const getZhHans = (fallback = false) =>
-  fetchPack(simplifiedPacks[appConfig.tenantId] ?? '/lang/miniprogram/zhHans.json', fallback)
+export const getZhHans = (fallback = false) => fetchPack(simplifiedPack(), fallback)
 export const getZhHant = (fallback = false) => fetchPack('/lang/miniprogram/zhHant.json', fallback)
 export const getEnglist = (fallback = false) => fetchPack('/lang/miniprogram/en.json', fallback)
 export const getZhHant_maRlo = (fallback = false): Promise<Pack> =>
-  appConfig.tenantId === variantTenant
-    ? fetchPack('/lang/miniprogram/zhHans_maRlo.json', fallback)
-    : Promise.resolve({})
+  tenantHas('ownChinese') ? fetchPack('/lang/miniprogram/zhHans_maRlo.json', fallback) : Promise.resolve({})
 
 /** Puts the message tables that the server hosts in the place of the built-in ones. */
 export async function getLanguage(): Promise<void> {

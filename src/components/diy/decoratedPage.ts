@@ -27,6 +27,17 @@ export type LoadOutcome =
   | 'overtaken'
 
 /**
+ * The page's components, when they are a list. An entry that is no component keeps its place, which counts, but
+ * nothing is drawn there.
+ */
+const componentsOf = ({ value }: Partial<PageComponent>): DiyComponent[] | undefined =>
+  Array.isArray(value)
+    ? (value as (DiyComponent | null)[]).map((element) =>
+        element && typeof element === 'object' ? element : { controller: '' },
+      )
+    : undefined
+
+/**
  * A decorated page as its host needs it: the description, the components that hosts place themselves (the last one of
  * a repeated key wins), and the pop-up window. What an unusable reply does to the page shown is the host's choice.
  */
@@ -44,19 +55,23 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
 
   type Ask = () => Promise<ApiReply<DecoratedPageReply | null | undefined>>
 
-  async function load(ask: Ask): Promise<LoadOutcome> {
+  /** With `keep` a description that hasn't changed leaves the page as it stands. */
+  async function load(ask: Ask, { keep = false } = {}): Promise<LoadOutcome> {
     const turn = ++latest
     const reply = await attempt(ask())
-    return turn === latest ? (outcome.value = take(reply)) : 'overtaken'
+    return turn === latest ? (outcome.value = take(reply, keep)) : 'overtaken'
   }
 
-  function take(reply: Awaited<ReturnType<Ask>> | undefined): LoadOutcome {
+  function take(reply: Awaited<ReturnType<Ask>> | undefined, keep: boolean): LoadOutcome {
     if (!reply) return 'failed'
     catchUp()
     if (Number(reply.code) !== 0 || !reply.data) return 'refused'
     const page = reply.data.pageComponent
-    if (!page?.value) return 'empty'
-    diyData.value = { ...page, global: page.global ?? {} }
+    const value = page && componentsOf(page)
+    if (!value) return 'empty'
+    const taken = { ...page, global: page.global ?? {}, value }
+    if (keep && JSON.stringify(taken) === JSON.stringify(diyData.value)) return 'shown'
+    diyData.value = taken
     popWindow.offer()
     return 'shown'
   }

@@ -34,7 +34,6 @@ function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
     return groupsOf(field).every((_, index) =>
       Boolean((value[index] as RemarkPick | undefined)?.value.length),
     )
-  if (kindOf(field) === 1 && dateMode(field) === 'range') return Boolean(value[0] && value[1])
   return value.some((entry) => (typeof entry === 'string' ? entry.trim() : entry))
 }
 

@@ -13,6 +13,8 @@ export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 export interface PagedListOptions<T> {
   load: (query: { current: number; size: number }) => Promise<ListPage<T>>
   size?: number
+  /** For servers that give short pages in the middle: only an empty page ends the list. */
+  untilEmpty?: boolean
   /** False for a list that doesn't grow with its page: one in a sheet, or one that waits hidden behind a tab. */
   followPage?: boolean
 }
@@ -21,7 +23,12 @@ export interface PagedListOptions<T> {
  * A list that the server gives page by page. Nothing is asked for before the first `refresh()` or `restart()`; after
  * that it grows when its page reaches the bottom, and until it fills the page.
  */
-export function usePagedList<T>({ load, size = 10, followPage = true }: PagedListOptions<T>) {
+export function usePagedList<T>({
+  load,
+  size = 10,
+  untilEmpty = false,
+  followPage = true,
+}: PagedListOptions<T>) {
   const page = usePage()
   const records = shallowRef<T[]>([])
   const status = ref<ListStatus>('more')
@@ -51,7 +58,9 @@ export function usePagedList<T>({ load, size = 10, followPage = true }: PagedLis
     loaded.value = true
     next = current + 1
     // Lists that aren't counted come with a total and a page count of 0.
-    const ended = got.length < size || (pages && current >= pages) || (total && records.value.length >= total)
+    const ended = untilEmpty
+      ? !got.length
+      : got.length < size || (pages && current >= pages) || (total && records.value.length >= total)
     status.value = ended ? 'noMore' : 'more'
     await fill()
   }

@@ -1,8 +1,55 @@
 // Coupons.
+import type { SpuRecord } from './goods'
 import { request, type ApiPage } from './request'
 import { call, type Id } from './shared'
 
 // Records
+
+type Code = number | string | null
+type Amount = number | string | null
+
+/** The user's copy of a coupon. */
+export interface CouponUser {
+  id: string
+  /** "0" usable, "1" used, "2" expired. */
+  status?: Code
+  validEndTime?: string | null
+  /** 5: a copy of the daily offer. */
+  relationType?: Code
+}
+
+/** A coupon as the lists describe it. Codes come as texts or as numbers. */
+export interface CouponRecord {
+  id: string
+  name?: string | null
+  /** "1" money off, "2" discount, "3" exchange for goods, "4" freight. */
+  type?: Code
+  /** 1: `reduceAmount`; 2: somewhere from `reduceAmountDown` to `reduceAmountUp`. */
+  reduceAmountFlag?: Code
+  reduceAmount?: Amount
+  reduceAmountDown?: Amount
+  reduceAmountUp?: Amount
+  /** In tenths: 8.5 is 8.5折. */
+  discount?: Amount
+  freightReduceAmount?: Amount
+  /** The amount from which it applies. */
+  premiseAmount?: Amount
+  /** The goods that type "3" is exchanged for. */
+  coinCertificateSpuId?: string | null
+  /** 1 the platform's, 2 a shop's. */
+  belongFlag?: Code
+  belongId?: string | null
+  /** "1" all goods, "2" the listed ones, "3" all but those. */
+  suitType?: Code
+  /** "1": `validDays` from the day it is received; "2": until `validEndTime`. */
+  expireType?: Code
+  validDays?: number | null
+  validEndTime?: string | null
+  shopInfo?: { id: string; name?: string } | null
+  listGoodsSpu?: SpuRecord[] | null
+  /** Set once the user has it. */
+  couponUser?: CouponUser | null
+}
 
 /** A coupon that a shop or the platform hands out. */
 export interface CouponOffer {

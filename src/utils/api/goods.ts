@@ -1,4 +1,5 @@
 // Goods, their SKUs, specifications, assurances and ratings.
+import type { RemarkGroup } from './activity'
 import { request, type ApiPage, type Params } from './request'
 import { call, formEncoded, listBody, path, type Id } from './shared'
 
@@ -13,21 +14,106 @@ export interface GoodsOffer {
   marketBaseRulePrice?: number | string | null
 }
 
+type Amount = number | string | null
+type Flag = number | string | null
+
+/** One variant of a goods item. While an activity applies, its price, stock and limit stand in the variant's own. */
 export interface SkuRecord {
   id: string
   spuId?: string
+  /** Whose booking pages a service goods leads to. */
   shopId?: string
   specs?: { specId?: string; specValueId: string; specValueName: string }[]
   salesPrice?: number
   marketPrice?: number | null
   activityPrice?: number | null
   stock?: number
+  /** Most pieces of one order. */
+  maxBuyNum?: number | null
+  /** "0": can't be bought. */
+  enable?: Flag
   picUrl?: string | null
+  weight?: Amount
+  volume?: Amount
   /** Pieces in the user's cart. */
   shoppingCartCount?: number | null
   /** Price in points, and the cash that comes on top. */
-  pointsDeductRatio?: number | string | null
-  pointsDeductAmount?: number | string | null
+  pointsDeductRatio?: Amount
+  pointsDeductAmount?: Amount
+}
+
+/** A group of specification values, "颜色" say, with the id of the chosen one. */
+export interface SpecGroup {
+  id: string
+  value: string
+  checked?: string
+  leaf: SpecValue[]
+}
+
+export interface SpecValue {
+  id: string
+  value: string
+}
+
+/** The activity that one goods item is sold under. */
+export interface MarketBaseRule {
+  id: string
+  /** 0 special price, 1 newcomers' price, 2 seckill. */
+  type: number | string
+  /** For special prices: 0 for a time, 1 new goods, 2 subsidy, 3 fixed, 4 by the member's level, 5 named discount. */
+  activityType?: number | string | null
+  /** 1 not begun, 2 running, 3 over. */
+  state?: number | string | null
+  name?: string | null
+  /** Local times. */
+  beginTime: string
+  endTime: string
+}
+
+/** What the activity makes of one variant. */
+export interface MarketSku {
+  skuId: string
+  activityPrice: number
+  activeInventory: number
+  purchaseLimit: number
+}
+
+export interface MarketRule {
+  /** The threshold, and what it takes off: yuan, or the discount in tenths. */
+  condition?: number | string | null
+  value?: number | string | null
+  type?: number | string | null
+}
+
+/** A full reduction or discount that the goods count towards. */
+export interface MarketActivity {
+  id: string
+  name?: string | null
+  /** 1 money off, 2 discount; others are known by their name. */
+  type: number | string
+  /** Set: the rule repeats for every multiple of its threshold. */
+  ruleWay?: Flag
+  /** 1: thresholds in yuan, otherwise in pieces. */
+  condition?: number | string | null
+  /** Who pays: 1 the platform, 2 the shop. */
+  costType?: number | string | null
+  rules?: MarketRule[] | null
+  /** "N": a shop's own. */
+  isPlatform?: string | null
+  /** 1: coupons may be combined, 2: points may be. */
+  discountRule?: { allows?: (number | string)[] | null } | null
+  activityTitle?: string
+}
+
+export interface FreightTemplate {
+  id?: string
+  name?: string | null
+  /** "2": free. */
+  type?: string | null
+  firstFreight?: Amount
+  /** `isSendGood` 0: not sent to the `areas`. */
+  config?: { isSendGood?: number | string | null } | null
+  areas?: string[] | null
 }
 
 /** One goods item. Prices in yuan. */
@@ -35,21 +121,118 @@ export interface SpuRecord extends GoodsOffer {
   id: string
   name?: string
   picUrls?: string[] | null
+  videoUrls?: string[] | null
+  /** HTML; for `fromSource` 8 the JSON of a list of picture addresses. */
+  description?: string | null
   sellPoint?: string | null
   saleNum?: number | null
-  priceDown?: number | string | null
-  priceUp?: number | string | null
-  marketPrice?: number | string | null
+  priceDown?: Amount
+  priceUp?: Amount
+  marketPrice?: Amount
   /** "0": a single SKU, bought without a choice. */
-  specType?: string | number | null
+  specType?: Flag
   skus?: SkuRecord[] | null
-  goodsType?: number | string | null
+  /** 1 things, 2 services, 3 equity cards, 5 without delivery and ratings, 20 dishes. */
+  goodsType?: Flag
   shopId?: string | null
   shop_id?: string | null
+  shopInfo?: { id: string; name?: string; imgUrl?: string | null } | null
+  /** Fewest and most pieces of one order; no limit without a `maxBuyNum`. */
+  startSaleNum?: number | null
+  maxBuyNum?: number | null
+  stock?: number | null
+  /** The user's favourite record of these goods. */
+  collectId?: string | null
+  freightTemplat?: FreightTemplate | null
+  deliveryPlace?: { place?: string | null } | null
+  /** 1 express, 2 collected at the shop, 3 fast delivery. */
+  logisticsWay?: (number | string)[] | null
+  pointsDeductSwitch?: Flag
+  pointsDeductScale?: Amount
+  pointsDeductAmount?: Amount
+  pointsGiveSwitch?: Flag
+  pointsGiveNum?: Amount
+  /** 1 or 2: sold for points. */
+  pointsBuyType?: Flag
+  labourPoints?: Record<string, unknown> | null
+  serviceSupport?: unknown
+  parentId?: string | null
+  /** A custom form that is filled before the order. */
+  remarkGroup?: RemarkGroup | null
+  remarkGroupId?: string | null
+  extras?: { isCollectionDocument?: Flag } | null
+  /** `effectiveType` 1: for good, 3: `effectiveValue` is a text, others: days. */
+  serviceExp?: {
+    /** 1: bought by booking. */
+    isReserve?: Flag
+    effectiveType?: Flag
+    effectiveValue?: Amount
+    /** Minutes. */
+    serviceTime?: Amount
+    /** 1: more than one at a time. */
+    multiplePurchase?: Flag
+  } | null
+  packageExp?: {
+    effectiveType?: Flag
+    effectiveValue?: Amount
+    spus?: { id: string; name?: string; count?: Amount }[] | null
+  } | null
+  couponExp?: { couponInfos?: { name?: string; count?: Amount }[] | null } | null
+  isPresent?: Flag
+  goodsSpuPresent?: { presentName?: string | null } | null
+  marketBaseRule?: MarketBaseRule | null
+  marketSkus?: MarketSku[] | null
+  marketActivities?: MarketActivity[] | null
+  /** The user wants to be reminded of the seckill. */
+  marketRemind?: boolean | null
+  agentUpgrade?: Flag | boolean
+  boxId?: string | null
+  rafflePurchaseId?: string | null
+  commissionRules?: unknown
+  commissionBase?: Amount
+  handlingfeeRule?: unknown
+  /** 8: from the outside procurement platform. */
+  fromSource?: Flag
   promotion_type?: number | string | null
   quotationId?: string | null
   /** The reward that a distributor may expect. */
   disAwardPrice?: number | string | null
+}
+
+/** Goods delivered again and again, sold as packages. */
+export interface CycleMarketSku {
+  title?: string
+  introduction?: string | null
+  lowestPrice?: Amount
+  highestPrice?: Amount
+  spuId: string
+  skuId: string
+  shopId?: string | null
+  goodsImage?: string | null
+  /** 1 every so many days, 2 on a weekday, 3 on a day of the month. */
+  deliveryCycle: number | string
+  /** The days between, or the weekdays (1 to 7) or days on offer joined by ","; "-1" for any day. */
+  cycleOptions?: string | null
+  /** Portions of one delivery. */
+  deliveryNums?: Amount
+  cycleMarketPkgs?: CyclePackage[] | null
+}
+
+export interface CyclePackage {
+  id: string
+  pkgName?: string
+  price?: Amount
+  inventory?: number | null
+  picUrl?: string | null
+}
+
+export interface GoodsAppraisal {
+  id: string
+  headimgUrl?: string | null
+  nickName?: string | null
+  createTime?: string
+  content?: string | null
+  picUrls?: string[] | null
 }
 
 export interface ServiceGoods {

@@ -4,6 +4,19 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+/** A category with the next level below it; at most three levels. */
+export interface CategoryNode {
+  id: string
+  name: string
+  /** Icon, or the banner of a first-level category. */
+  picUrl?: string | null
+  /** What a first-level banner opens. */
+  page?: string | null
+  image?: string | null
+  relation?: string | null
+  children?: CategoryNode[] | null
+}
+
 export interface Brand {
   brandId: string
   brandName?: string

@@ -1,8 +1,72 @@
 // Orders, logistics, periodic deliveries.
+import type { SkuRecord, SpuRecord } from './goods'
 import { request, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
+import type { ShopRecord } from './shop'
 
 // Records
+
+/** The kinds of order that carry marks of a promotion. */
+export const orderMarketTypes = { bargain: 1, groupBuy: 2 } as const
+
+/**
+ * One line of a purchase as it is handed to a confirmation page, in the list stored as `param-orderConfirm`. What
+ * describes the order as a whole is read from the first line.
+ */
+export interface OrderConfirmLine {
+  spuId: string
+  skuId: string
+  shopId?: string
+  /** Groups the lines; required on every line. */
+  shopInfo: Partial<ShopRecord> | null | undefined
+  quantity: number
+  salesPrice: number | string | null | undefined
+  spuName?: string
+  /** The chosen values joined by ";". */
+  specInfo?: string
+  picUrl?: string
+  subSpecInfo?: { name: string; valueType?: number | string; value: unknown }[]
+  pointsDeductSwitch?: SpuRecord['pointsDeductSwitch']
+  pointsDeductScale?: SpuRecord['pointsDeductScale']
+  pointsDeductAmount?: SpuRecord['pointsDeductAmount']
+  pointsGiveSwitch?: SpuRecord['pointsGiveSwitch']
+  pointsGiveNum?: SpuRecord['pointsGiveNum']
+  freightTemplat?: SpuRecord['freightTemplat']
+  weight?: SkuRecord['weight']
+  volume?: SkuRecord['volume']
+  remarkGroup?: SpuRecord['remarkGroup']
+  /** The shop's full reduction that the line counts towards; for a cycle package its id. */
+  marketId?: string | null
+  marketTitle?: string | null
+  marketPointEnable?: boolean
+  marketCouponEnable?: boolean
+  /** The platform's full reduction. */
+  platformItems?: { id: string; name?: string | null; parentTitle?: string } | null
+  platformPointEnable?: boolean
+  platformCouponEnable?: boolean
+  activityId?: string
+  labourPoints?: SpuRecord['labourPoints']
+  /** The single-goods activity that the line is bought under: special price, bargain, group buy, cycle package. */
+  newbornId?: string
+  serviceSupport?: unknown
+  quotationId?: string
+  parentId?: string | null
+  goodsSpuPresent?: SpuRecord['goodsSpuPresent']
+  logisticsWay?: SpuRecord['logisticsWay']
+  fromSource?: number | string
+  /** "1" bargain, "2" group buy. */
+  orderType?: string
+  orderMarketType?: (typeof orderMarketTypes)[keyof typeof orderMarketTypes]
+  /** The user's bargain, or the group being joined. */
+  relationId?: string
+  /** From the cart: on sale and within stock. */
+  noGoodsType?: boolean
+  /** Goods sold for points. */
+  coinPrice?: string
+  exchangePoints?: SkuRecord['pointsDeductRatio']
+  exchangePrice?: SkuRecord['pointsDeductAmount']
+  exchangeStock?: number
+}
 
 // Calls
 

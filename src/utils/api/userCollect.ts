@@ -4,6 +4,27 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+/** A delivery address as the server keeps it. */
+export interface UserAddress {
+  id?: string
+  userName: string
+  telNum: string
+  /** Digits without the plus sign; 86 when missing. */
+  callingCode?: string | null
+  provinceName?: string | null
+  cityName?: string | null
+  countyName?: string | null
+  /** A place and the details within it, joined by "--". */
+  detailInfo?: string | null
+  /** "1": the one that orders start with. */
+  isDefault?: string | number | null
+  /** Codes of province, city and district. */
+  areaCodes?: string[] | null
+  /** "longitude,latitude" */
+  longLatitude?: string | null
+  [field: string]: unknown
+}
+
 // Calls
 
 export const userAddressPage = call('/mallapi/useraddress/page', 'get')

@@ -1,6 +1,6 @@
-import { appConfig } from '@/app/config'
 import type { UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
+import { tenantHas } from '@/app/tenants'
 import type { DiyLink } from '@/utils/api'
 
 /** An entry of a user-centre block. */
@@ -16,8 +16,8 @@ export interface LinkItem {
   legendList?: string
 }
 
-/** This tenant's page has no tabs for the identities; its blocks offer the change. */
-export const blocksSwitch = appConfig.tenantId === '1630748818415030272'
+/** The page has no tabs for the identities; its blocks offer the change. */
+export const blocksSwitch = tenantHas('identityInBlocks')
 
 export const actsForFirm = () => Boolean(AppStore.firm_info) && AppStore.TabsNum === 1
 

@@ -1,4 +1,3 @@
-import { accAdd } from '@/common/decimal'
 import type { SpuRecord } from '@/utils/api'
 
 /** A variant with the amounts that its promotions leave, as far as the server sends them. */
@@ -25,23 +24,18 @@ export interface FormGoods extends Omit<SpuRecord, 'skus'> {
 export interface NewOrder {
   id?: string
   orderNo?: string
-  /** The amount to pay, where the server tells it. */
-  paymentPrice?: number | string | null
 }
 
-const priceOf = ({ payAmount, salesPrice }: PricedSku) => payAmount ?? salesPrice
+/** A form is for one piece of its goods at the one price they have, however many variants the order names. */
+export const amountOf = ({ priceUp }: FormGoods) => Number(priceUp) || 0
 
-/** What the order's lines cost together. */
-const totalOf = ({ skus, priceUp }: FormGoods) =>
-  skus?.length ? skus.reduce((sum, sku) => accAdd(sum, priceOf(sku)), 0) : Number(priceUp) || 0
-
-/** An order of one piece of every variant, to be fetched at the shop. */
+/** The order that belongs to a form: it names every variant, and is fetched at the shop. */
 export function orderOf(goods: FormGoods) {
   return {
     deliveryWay: '2',
     enableLabour: false,
     enablePoint: false,
-    paymentPrice: totalOf(goods),
+    paymentPrice: amountOf(goods),
     platformAmount: 0,
     platformFullDecrement: 0,
     shopFullDecrement: 0,
@@ -71,14 +65,8 @@ export function orderOf(goods: FormGoods) {
   }
 }
 
-/** The order's own amount, never that of a single variant. */
-export const amountOf = (order: NewOrder, goods: FormGoods) =>
-  order.paymentPrice === undefined || order.paymentPrice === null || order.paymentPrice === ''
-    ? totalOf(goods)
-    : Number(order.paymentPrice)
-
 export const payRequestOf = (order: NewOrder, goods: FormGoods) => ({
-  amount: amountOf(order, goods),
+  amount: amountOf(goods),
   body: goods.name,
   outTradeNo: order.orderNo,
   payType: '1',

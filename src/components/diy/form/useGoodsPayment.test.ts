@@ -12,7 +12,7 @@ vi.mock('@/components/use/usePolling', async () => {
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
-  goodsGet: (id: string) => Promise.resolve({ data: { id, name: id, skus: [{ id: 's', salesPrice: 59 }] } }),
+  goodsGet: (id: string) => Promise.resolve({ data: { id, name: id, priceUp: 59, skus: [{ id: 's' }] } }),
   orderNew: vi.fn(({ skus }: { skus: { spuId: string }[] }) =>
     Promise.resolve({ data: { id: '1', orderNo: `order of ${skus[0]!.spuId}` } }),
   ),

@@ -47,7 +47,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     if (!order) return false
     const reply = await attempt(postAllPurposePay(payRequestOf(order, goods)))
     if (!reply) return false
-    if (amountOf(order, goods) <= 0) return true
+    if (amountOf(goods) <= 0) return true
     const result = await attempt(whileAway(() => payUtil(reply.data, '1')))
     if (result?.payChannel === 11) start()
     return Boolean(result)

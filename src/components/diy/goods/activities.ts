@@ -1,7 +1,7 @@
 import { shallowRef, watch, type Ref } from 'vue'
 import { attempt, type ApiReply, type Params } from '@/utils/api'
 import type { StripHeadSettings } from './StripHead.vue'
-import { shopOfGoods } from './shopOfGoods'
+import { shopOfGoods } from '@/components/goods/shopOfGoods'
 
 export interface ActivitySettings extends StripHeadSettings {
   goodsList?: { id?: string }[]

@@ -3,7 +3,7 @@ import { memberSaving, offerName, priceDrop } from '@/components/goods/offers'
 import { firstPicture } from '@/components/goods/pictures'
 import { piecesInCart } from '@/components/goods/quickAdd'
 import type { DiyGoodsRecord, PageGlobal, Params } from '@/utils/api'
-import { shopOfGoods } from './shopOfGoods'
+import { shopOfGoods } from '@/components/goods/shopOfGoods'
 
 export interface FlowSettings {
   controller?: string

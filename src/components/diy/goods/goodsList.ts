@@ -5,7 +5,7 @@ import { firstPicture } from '@/components/goods/pictures'
 import { piecesInCart } from '@/components/goods/quickAdd'
 import type { DiyGoodsRecord, DiyLink, PageGlobal, Params } from '@/utils/api'
 import { img } from '@/utils/links'
-import { shopOfGoods } from './shopOfGoods'
+import { shopOfGoods } from '@/components/goods/shopOfGoods'
 
 type Length = number | string
 

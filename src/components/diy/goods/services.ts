@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { attempt, getServiceGoods, type Params, type ServiceGoods } from '@/utils/api'
 import { redirectTo } from '@/utils/links'
-import { goodsDetail } from './openGoods'
+import { goodsDetail } from '@/components/goods/openGoods'
 
 /** What can be booked or rented, as a card shows it. */
 export interface Offering {

@@ -3,7 +3,7 @@ import { getIndexLocation, getUserLocationInterval, type IndexLocation } from '@
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
 import { attempt, getDiyShopList, getNearShopList, type ApiPage, type ShopRecord } from '@/utils/api'
-import { positionOf, samePosition, type Position } from './position'
+import { positionOf, samePosition, type Position } from '@/components/shops/position'
 
 export interface StoreListSettings {
   /** "1": the chosen shops; "2": those near a place. */

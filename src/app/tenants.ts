@@ -1,0 +1,47 @@
+import { appConfig } from './config'
+
+/**
+ * What single tenants have apart from everybody else. A page asks for the trait, never for the tenant; each name says
+ * what is different, so that another tenant can be given the same.
+ */
+const traits = {
+  // Editions
+  /** Signs in on pages of its own; home shows the page of the user's week of pregnancy. */
+  pregnancyEdition: ['1579317766736056320'],
+  /** Has its own table of Chinese texts, which is also its first language. */
+  ownChinese: ['1574970984526778368'],
+  vantorTexts: ['1524657022975610880'],
+  orlenmartTexts: ['1727981281444368384'],
+
+  // Home and the bars
+  /** Home is open to signed-in users only. */
+  membersOnly: ['1594567260658470912', '1574970984526778368'],
+  /** Home has a header of its own. */
+  boxHeader: ['1689572425135820800'],
+  logoOnHome: ['1551403824659566592'],
+  /** Home's search block shows the user's recharge card and coupons. */
+  walletOnHome: ['1548967655921422336'],
+  cardInSearch: ['1548967655921422336', '1627633262765805568'],
+  /** Home reminds of coupons and registers the shop even while a picker is open. */
+  remindsDuringPicks: ['1571052629017235456'],
+  /** The middle button of the tab bar opens a panel. */
+  tabBarPanel: ['1554019766455504896'],
+  /** Back buttons of micro pages have no text. */
+  bareBack: ['1554019766455504896'],
+  /** The user centre has no tabs for the identities; its blocks offer the change. */
+  identityInBlocks: ['1630748818415030272'],
+  /** Pages that stand alone have the word "返回" instead of a way home. */
+  backOnLonePages: ['1551403824659566592'],
+
+  // Shops and appointments
+  /** Shops of a decorated list open at their appointments. */
+  appointmentStores: ['1579317766736056320', '1551403824659566592', '1540207691354607616'],
+  /** Goods in lists name their shop. */
+  shopBesideGoods: ['1625319238509215745'],
+  ownAppointmentList: ['1650025573990535168'],
+  /** A confirmed consultation leads back to the user centre. */
+  consultEndsAtCentre: ['1551403824659566592'],
+} as const satisfies Record<string, readonly string[]>
+
+export const tenantHas = (trait: keyof typeof traits) =>
+  (traits[trait] as readonly string[]).includes(appConfig.tenantId)

@@ -1,0 +1,34 @@
+import { push } from '@/platform/pages'
+import { attempt, type SpuRecord } from '@/utils/api'
+
+export const goodsDetail = '/shopPackage/pages/goods/goods-detail/index'
+export const shopDetail = '/shopPackage/pages/shop/shop-detail/index'
+
+interface OpenedGoods {
+  id: string
+  shop_id?: string | null
+  promotion_type?: number | string | null
+}
+
+export const openGoods = ({ id, shop_id }: OpenedGoods) =>
+  void attempt(push(goodsDetail, { id, shop_id: shop_id ?? '' }))
+
+/** Wholesale goods open at their wholesale prices. */
+export const openListedGoods = ({ id, shop_id, promotion_type }: OpenedGoods) =>
+  void attempt(
+    push(goodsDetail, {
+      id,
+      shop_id: shop_id ?? '',
+      ...(Number(promotion_type) === 4 && { isWholesale: 1 }),
+    }),
+  )
+
+/** A dish opens at its shop's menu, everything else at its own page. */
+export function openSpu({ id, goodsType, shopId, shopInfo }: SpuRecord) {
+  if (Number(goodsType) !== 20) return void attempt(push(goodsDetail, { id }))
+  void attempt(
+    push('/restaurantPackage/pages/shopDetails/shopDetails', { id, shopId, shop_img: shopInfo?.imgUrl }),
+  )
+}
+
+export const openShop = (id: string | null | undefined) => void attempt(push(shopDetail, { id }))
