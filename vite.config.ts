@@ -5,15 +5,23 @@ import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { stageChunks } from './build/chunks.ts'
+import { contentPolicy } from './build/contentPolicy.ts'
 import { messageTables } from './build/messages.ts'
+import { ownFonts } from './build/ownFonts.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
 import { ownClasses } from './build/styles.ts'
 import packageRecord from './package.json' with { type: 'json' }
 
-export default defineConfig({
-  define: { __APP_VERSION__: JSON.stringify(packageRecord.version) },
+/** Builds for the stand-in servers. They stay out of dist/, which holds nothing but what users get. */
+const sandboxModes = ['sandbox', 'test', 'bench']
+
+export default defineConfig(({ command, mode }) => ({
+  define: {
+    __APP_VERSION__: JSON.stringify(packageRecord.version),
+    __SANDBOX__: String(command === 'serve' || sandboxModes.includes(mode)),
+  },
   plugins: [
     ownClasses(),
     vue(),
@@ -21,13 +29,15 @@ export default defineConfig({
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pageLoaders(),
     messageTables(),
+    contentPolicy(),
     sandboxServer(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpxUnit()] } },
+  css: { postcss: { plugins: [rpxUnit(), ownFonts()] } },
   server: { port: 5173, host: '127.0.0.1' },
   preview: { port: 4173, host: '127.0.0.1' },
   build: {
+    outDir: sandboxModes.includes(mode) ? `node_modules/.cache/client/${mode}` : 'dist',
     target: 'es2022',
     chunkSizeWarningLimit: 700,
     reportCompressedSize: false,
@@ -42,4 +52,4 @@ export default defineConfig({
     testTimeout: 30_000,
     unstubGlobals: true,
   },
-})
+}))

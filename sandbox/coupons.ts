@@ -12,6 +12,8 @@ export interface OwnCoupon {
   couponId: string
   status: '0' | '1' | '2'
   relationType: number
+  /** What a coupon of random worth turned out to be. */
+  reduceAmount: number | null
   createTime: string
   validEndTime: string
 }
@@ -25,6 +27,9 @@ function copy(c: Context, coupon: Coupon): OwnCoupon {
     couponId: coupon.id,
     status: '0',
     relationType: 1,
+    reduceAmount: coupon.reduceAmountUp
+      ? Math.round((coupon.reduceAmountDown! + coupon.reduceAmountUp) / 2)
+      : coupon.reduceAmount,
     createTime: timeText(now),
     validEndTime: timeText(now + coupon.validDays * 86_400_000),
   }

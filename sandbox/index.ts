@@ -31,9 +31,3 @@ sandbox.onError((error, c) => {
   console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)
   return c.json({ path: c.req.path, error: error.message }, 500)
 })
-
-/** Address families of the servers; everything else belongs to the client's own files. */
-const families =
-  /^\/(mallapi|api\/(?:advertisement|store)|socialhub|workorder\/api|health-service|payapi|upi|upms|mall|php|work\/router|signing\/router|service\/router|weixin|message|das|dis|app|lang|map-service|map-tiles|decoration|sandbox)(\/|\?|$)/
-
-export const answers = (url: string) => families.test(url)

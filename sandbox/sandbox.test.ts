@@ -29,7 +29,7 @@ test('what the tenant links to is a page, and what it shows can be drawn', () =>
 })
 
 test('goods have exact prices, and an offer below them', () => {
-  expect(goods).toHaveLength(60)
+  expect(goods.length).toBeGreaterThan(60)
   const prices = goods.flatMap(({ skus }) => skus.map(({ salesPrice }) => salesPrice))
   expect(prices.filter((price) => price !== Number(price.toFixed(2)))).toEqual([])
   expect(

@@ -5,14 +5,15 @@ import { part } from './world.ts'
 
 const people = part(() => ({ users: new Map<string, User>(), ended: new Set<string>() }))
 
-/** A session names its user's phone, so that it outlives a restart of the sandbox. */
-const tokenOf = (phone: string) => `sandbox-${phone}`
+/** A session names its user's account, so that it outlives a restart of the sandbox. */
+const prefix = 'sandbox-'
+const tokenOf = (name: string) => prefix + encodeURIComponent(name)
 const demo = '13800138000'
 
-function userOfPhone(c: Context, phone: string): User {
+function userOfAccount(c: Context, name: string): User {
   const { users } = people(c)
-  const known = users.get(phone) ?? newUser(phone)
-  users.set(phone, known)
+  const known = users.get(name) ?? newUser(name)
+  users.set(name, known)
   return known
 }
 
@@ -20,16 +21,19 @@ function userOfPhone(c: Context, phone: string): User {
 export function userOf(c: Context): User | undefined {
   const token = c.req.header('third-session') ?? ''
   if (people(c).ended.has(token)) return
-  const phone = token === 'demo' ? demo : /^sandbox-(1\d{10})$/.exec(token)?.[1]
-  return phone ? userOfPhone(c, phone) : undefined
+  if (token === 'demo') return userOfAccount(c, demo)
+  if (token.startsWith(prefix)) return userOfAccount(c, decodeURIComponent(token.slice(prefix.length)))
 }
 
-/** Signs the owner of the phone number in, and gives the record that a sign-in answers with. */
-export function signIn(c: Context, phone: string) {
-  const justNowRegister = phone !== demo && !people(c).users.has(phone)
-  const thirdSession = tokenOf(phone)
+/** Whether anybody has the account already. */
+export const isKnown = (c: Context, name: string) => name === demo || people(c).users.has(name)
+
+/** Signs the owner of the account in, and gives the record that a sign-in answers with. */
+export function signIn(c: Context, name: string) {
+  const justNowRegister = !isKnown(c, name)
+  const thirdSession = tokenOf(name)
   people(c).ended.delete(thirdSession)
-  return { ...userOfPhone(c, phone), thirdSession, justNowRegister }
+  return { ...userOfAccount(c, name), thirdSession, justNowRegister }
 }
 
 export const signOut = (c: Context) => {

@@ -8,7 +8,8 @@ installPackages()
 const executablePath = findChromium()
 const { chromium, devices } = await import('@playwright/test')
 
-if (await run('npx', ['vite', 'build', '--mode', 'test', '--logLevel', 'warn'])) process.exit(1)
+if (await run('npx', ['vite', 'build', '--mode', 'bench', '--logLevel', 'warn'])) process.exit(1)
+const built = `${root}node_modules/.cache/client/bench`
 const port = process.env.PORT || '4193'
 const base = `http://127.0.0.1:${port}`
 const server = spawn(
@@ -115,7 +116,7 @@ figure('the same written by hand', median(plain), 'ms')
 figure('home / by hand', median(homes.map((one) => one.content)) / median(plain), '×', 1.5)
 
 const kilobytes = (paths) =>
-  paths.reduce((sum, path) => sum + gzipSync(readFileSync(`${root}dist${path}`)).length, 0) / 1000
+  paths.reduce((sum, path) => sum + gzipSync(readFileSync(`${built}${path}`)).length, 0) / 1000
 figure('compressed script before home', kilobytes(homes[0].scripts), 'kB', 150)
 
 /** Script that runs in the page: scrolls to the end by a finger's speed and gives the times between frames. */
@@ -193,12 +194,31 @@ const slowest = (frames) => frames.toSorted((a, b) => a - b)[Math.floor(frames.l
     'ms',
     34,
   )
+
+  await change('push', '/dev/widgets?part=choosers')
+  await page.getByText('两百个规格').click()
+  await page.waitForTimeout(1500)
+  /** From the tap on a value of the specification chooser until its answer is drawn. */
+  const tap = (turn) =>
+    page.evaluate(async (at) => {
+      const values = document.querySelectorAll('[role=dialog] [role=group] button:not(:disabled)')
+      const from = performance.now()
+      values[(at * 7) % values.length].click()
+      await new Promise((drawn) => requestAnimationFrame(() => setTimeout(drawn)))
+      return performance.now() - from
+    }, turn)
+  const taps = []
+  for (let turn = 0; turn < 30; turn++) {
+    taps.push(await tap(turn))
+    await page.waitForTimeout(100)
+  }
+  figure('a tap among 200 variants (95 %)', slowest(taps), 'ms', 50)
 }
 await browser.close()
 server.kill()
 
 console.log(
-  `\n${readdirSync(`${root}dist/assets`).length} built files, ${rounds} rounds, processor slowed 4 times\n`,
+  `\n${readdirSync(`${built}/assets`).length} built files, ${rounds} rounds, processor slowed 4 times\n`,
 )
 for (const { name, value, unit, limit } of figures)
   console.log(

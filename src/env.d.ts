@@ -3,6 +3,8 @@ import 'vant'
 
 declare global {
   const __APP_VERSION__: string
+  /** True in what `npm start`, `npm run dev` and the tests build: made for the stand-in servers, never for users. */
+  const __SANDBOX__: boolean
 
   interface ImportMetaEnv {
     readonly VITE_BASE_PATH?: string
@@ -30,6 +32,11 @@ declare global {
     readonly VITE_DECORATION_P_ID?: string
     readonly VITE_DECORATION_STORE_ID?: string
     readonly VITE_STORE_NAME?: string
+    readonly VITE_LOGIN_LOGO?: string
+    readonly VITE_LOGIN_BACKGROUND?: string
+    readonly VITE_LOGIN_ANIMATION?: string
+    readonly VITE_DEFAULT_AVATAR?: string
+    readonly VITE_NO_INVITATION_BASE?: string
     readonly VITE_PHP_ROUTER_KEY?: string
     readonly VITE_WORK_ORDER_ROUTER_KEY?: string
     readonly VITE_TENANT_CLIENT_CREDENTIAL?: string

@@ -15,9 +15,10 @@ import { handleFaults } from '@/platform/faults'
 import { setHttpTimeout } from '@/platform/http'
 import { whenIdle } from '@/platform/idle'
 import {
-  fetchAhead,
+  firstPageStands,
   followHistory,
   installPages,
+  isPage,
   offerHandle,
   onPageReleased,
   relaunch,
@@ -25,14 +26,13 @@ import {
 } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 
-/** Pages that start-up's texts and helpers serve; every other page waits for the whole language. */
+/** Pages that do with start-up's texts and helpers; every other page waits for the whole language. */
 const early = ['pages/init/index', 'pages/index/index']
 
 /** Pages for those who build the client. A production build has none. */
-const workshop: Record<string, () => Promise<{ default: Component }>> =
-  import.meta.env.MODE === 'production'
-    ? {}
-    : { 'dev/widgets': () => import('@/dev/widgets.vue'), 'dev/plain': () => import('@/dev/plainHome.vue') }
+const workshop: Record<string, () => Promise<{ default: Component }>> = !__SANDBOX__
+  ? {}
+  : { 'dev/widgets': () => import('@/dev/widgets.vue'), 'dev/plain': () => import('@/dev/plainHome.vue') }
 const workshopRoutes = Object.keys(workshop).map((route) => ({ path: `/${route}`, meta: {}, window: {} }))
 
 async function load(route: string): Promise<Component> {
@@ -40,7 +40,7 @@ async function load(route: string): Promise<Component> {
     const { default: pages } = await import('virtual:pages')
     return (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
   }
-  const rest = early.includes(route) ? [] : [loadMessages(), loadMembers()]
+  const rest = early.includes(route) ? [loadStartMessages()] : [loadMessages(), loadMembers()]
   const [page] = await Promise.all([fetchPage(), ...rest])
   return page.default
 }
@@ -61,20 +61,18 @@ onPageReleased(forgetShareTitle)
 
 /** A function, not the module's own course: page chunks import from this module and would wait for its end. */
 async function start() {
-  const entry = `/${runtimeConfig.entryPagePath}`
-  fetchAhead(urlOfHash() || entry)
-  // Without its texts the client still starts; they are asked for again with the next page.
-  await loadStartMessages().catch(() => {})
+  const addressed = urlOfHash()
+  const first = isPage(addressed) ? addressed : `/${runtimeConfig.entryPagePath}`
   app.mount('#app')
   measureBars()
   followTheme()
 
-  const opened = relaunch(urlOfHash() || entry).catch(() => relaunch(entry))
+  void relaunch(first)
   void followHistory()
   followForeground()
   void onLaunch()
-  if (import.meta.env.MODE !== 'production') offerHandle()
-  await opened
+  if (__SANDBOX__) offerHandle()
+  await firstPageStands()
   whenIdle(() => loadMessages().catch(() => {}))
 }
 void start()

@@ -34,3 +34,22 @@ test('a purchaser goes round the tabs, changes identity and signs out', async ({
   await expect(centre.getByText('常用服务')).toBeVisible()
   await expect(centre.getByRole('button', { name: '退出登录' })).toHaveCount(0)
 })
+
+test('pulling a page of tabs down renews what the tab shows', async ({ page }) => {
+  await page.goto('/#/pages/microPage/microPage?id=1721000000000000003&tab=1')
+  const micro = frame(page, 'pages/microPage/microPage')
+  await micro.getByRole('tab', { name: '喝茶指南' }).click()
+  await expect(micro.getByText('水先烧开')).toBeVisible()
+  const asked: (string | null)[] = []
+  page.on('request', (request) => {
+    const url = new URL(request.url())
+    if (url.pathname.endsWith('/diy/micro')) asked.push(url.searchParams.get('id'))
+  })
+  const client = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints: y.map((y) => ({ x: 200, y })) })
+  await touch('touchStart', 300)
+  for (const y of [360, 430, 500]) await touch('touchMove', y)
+  await touch('touchEnd')
+  await expect.poll(() => asked).toEqual(['1721000000000000003', '1721000000000000002'])
+})

@@ -93,7 +93,9 @@ test('a form keeps its entries when it is refused, and its order is paid at the 
   expect(paths).toEqual(['activity', 'activity', 'new', 'doGo', 'doGo'])
   const [, answers, order, first, second] = sent
   expect(first).toEqual(second)
-  expect(first!.amount).toBe(order!.paymentPrice)
+  // One mug, though it comes in four colours.
+  expect([order!.paymentPrice, first!.amount]).toEqual([59, 59])
+  expect(order!.skus).toHaveLength(4)
   const values = (answers!.remarkItems as { value: unknown[] }[]).map(({ value }) => value)
   const day = expect.stringMatching(/^\d{4}-\d\d-\d\d$/)
   expect(values).toEqual([

@@ -19,7 +19,10 @@ interface Options {
 let sessions = 0
 const demoUser = newUser('13800138000')
 
-/** Every test has a sandbox world of its own, and fails on an uncaught error or a call that nobody answers. */
+/**
+ * Every test has a sandbox world of its own, and fails on an uncaught error, on something that the document's content
+ * policy refuses, and on a call that nobody answers.
+ */
 export const test = base.extend<Options>({
   profile: ['mall', { option: true }],
   signedIn: [false, { option: true }],
@@ -30,14 +33,24 @@ export const test = base.extend<Options>({
     ])
     await page.addInitScript(
       ({ user, firstRun }) => {
-        if (localStorage.getItem('test-prepared')) return
-        localStorage.setItem('test-prepared', '1')
+        if (sessionStorage.getItem('test-prepared')) return
+        sessionStorage.setItem('test-prepared', '1')
         if (!firstRun) localStorage.setItem('noShowGuide', 'true')
         if (!user) return
         localStorage.setItem('third_session', '"demo"')
         localStorage.setItem('user_info', JSON.stringify(user))
       },
       { user: signedIn && demoUser, firstRun },
+    )
+    await page.addInitScript(() =>
+      document.addEventListener(
+        'securitypolicyviolation',
+        ({ effectiveDirective, blockedURI, sourceFile }) => {
+          // The cleaner takes a server's HTML apart in a document of its own, where its <base> is refused first.
+          if (effectiveDirective !== 'base-uri')
+            reportError(new Error(`${effectiveDirective} refuses ${blockedURI} (${sourceFile})`))
+        },
+      ),
     )
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))

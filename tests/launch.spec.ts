@@ -66,6 +66,50 @@ test('without any server the client says so once, and catches up when they answe
   await expect(page.locator('.phone')).toHaveCSS('--theme-color', theme.themeColorValue)
 })
 
+test('nobody waits for servers that never answer', async ({ page, context }) => {
+  const servers = /\/(mallapi|payapi|upms|socialhub)\//
+  await context.route(servers, () => new Promise(() => {}))
+  await page.clock.install()
+  await page.goto(`/#/${home}`)
+  const message = page.getByRole('alertdialog').filter({ hasText: '网络正在开小差' })
+  await expect(async () => {
+    await page.clock.runFor(3000)
+    await expect(message).toBeVisible({ timeout: 100 })
+    await expect(frame(page, home).getByText('页面没有加载成功')).toBeVisible({ timeout: 100 })
+  }).toPass()
+  expect(await page.evaluate(() => performance.now())).toBeLessThan(25_000)
+
+  await context.unroute(servers)
+  await message.getByRole('button', { name: '确认' }).click()
+  await frame(page, home).getByRole('button', { name: '重试' }).click()
+  await expect(frame(page, home).getByText('家居生活').first()).toBeVisible()
+})
+
+test('a page whose code is long in coming gives way to a tab and to the back button', async ({
+  page,
+  context,
+}) => {
+  await page.goto(`/#/${home}`)
+  await page.waitForLoadState('networkidle')
+  await context.route(/assets\/widgets/, () => new Promise(() => {}))
+  const open = () =>
+    page.evaluate(() => {
+      const { halvenne } = window as unknown as { halvenne: { push: (url: string) => Promise<unknown> } }
+      void halvenne.push('/dev/widgets').catch(() => {})
+    })
+  const waits = page.locator('.dialog-spinner')
+  await open()
+  await expect(waits).toBeVisible()
+  await page.goBack()
+  await expect(waits).toHaveCount(0)
+  await expect(page).toHaveURL(new RegExp(`#/${home}$`))
+  await open()
+  await expect(waits).toBeVisible()
+  await frame(page, home).getByRole('button', { name: '我的' }).click()
+  await expect(frame(page, 'pages/user/user-center/dragindex')).toBeVisible()
+  await expect(frame(page, 'dev/widgets')).toHaveCount(0)
+})
+
 test('a page whose code got lost comes when the site can be reached again', async ({ page, context }) => {
   await page.goto(`/#/${home}`)
   await page.waitForLoadState('networkidle')

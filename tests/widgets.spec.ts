@@ -70,7 +70,7 @@ test('a poster is drawn and saved', async ({ page }) => {
 })
 
 test('the calendar never names a day that its month lacks', async ({ page }) => {
-  await page.clock.setFixedTime(new Date(2024, 0, 31, 10))
+  await page.clock.install({ time: new Date(2024, 0, 31, 10) })
   await page.goto(open('calendar'))
   const told = page.locator('[data-test=calendar]')
   await expect(told).toHaveText('2024-01-31 · 2024-1-01 – 2024-1-31')

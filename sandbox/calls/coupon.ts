@@ -3,7 +3,7 @@ import { couponRecord, couponsOf, takeCoupon } from '../coupons.ts'
 import type { Calls } from '../index.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
-import { coupons } from '../tenant/coupons.ts'
+import { countsFor, coupons } from '../tenant/coupons.ts'
 import { goodsById } from '../tenant/goods.ts'
 
 /** The coupons of one shop or of the platform; without an owner all of them. */
@@ -23,9 +23,13 @@ const calls: Calls = (app) => {
     const records = owned(c, belongId && String(belongId), belongFlag)
     return ok(c, { records, total: records.length, size: 50, current: 1, pages: 1 })
   })
-  app.get('/mallapi/couponinfonew/getBySpuId', (c) =>
-    paged(c, owned(c, goodsById(c.req.query('spuId') ?? '')?.shopId)),
-  )
+  app.get('/mallapi/couponinfonew/getBySpuId', (c) => {
+    const spu = goodsById(c.req.query('spuId') ?? '')
+    return paged(
+      c,
+      coupons.filter((one) => spu && countsFor(one, spu)).map((one) => couponRecord(c, one)),
+    )
+  })
 
   app.post(
     '/mallapi/couponUserNew',

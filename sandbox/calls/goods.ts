@@ -3,9 +3,11 @@ import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { categoryById } from '../tenant/categories.ts'
+import { countsFor, coupons } from '../tenant/coupons.ts'
 import { goods, goodsById, type Spu } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { diyGoods, spuDetail, spuRecord } from '../tenant/records.ts'
+import { shelvesOf } from '../tenant/shops.ts'
 import { daysAgo } from '../tenant/time.ts'
 
 const list = (text: string | undefined) => (text ? text.split(',').filter(Boolean) : undefined)
@@ -26,7 +28,7 @@ const filters: Record<string, (value: string) => (spu: Spu) => boolean> = {
       .toLowerCase()
       .split(/\s+/)
       .every((word) => words(spu).includes(word)),
-  shopId: (value) => (spu) => value === '-1' || spu.shopId === value,
+  shopId: (value) => (spu) => value === '-1' || spu.shopId === shelvesOf(value),
   brandId: (value) => (spu) => spu.brandId === value,
   goodsType: (value) => (spu) => String(spu.goodsType) === value,
   categoryFirst: inCategory,
@@ -39,6 +41,10 @@ const filters: Record<string, (value: string) => (spu: Spu) => boolean> = {
   categoryShopSecond: inCategory,
   ids: (value) => (spu) => list(value)!.includes(spu.id),
   spuIds: (value) => (spu) => list(value)!.includes(spu.id),
+  couponId: (value) => {
+    const coupon = coupons.find(({ id }) => id === value)
+    return (spu) => Boolean(coupon && countsFor(coupon, spu))
+  },
   pointsBuyType: (value) => (spu) => value === '0' || spu.pointsBuyType > 0,
   freeShipping: (value) => (spu) => (spu.freightTemplat.type === '2') === (value === 'true'),
 }
@@ -101,6 +107,12 @@ const guarantees = [
   ['同城当日达', '广州市区 16:00 前下单，当天送到。'],
 ]
 
+/** What is used up at the shop isn't sent back. */
+const serviceGuarantees = [
+  ['随时退', '没用过的次数随时可退，原路退回。'],
+  ['过期退', '过了有效期没用完，三天内自动退款。'],
+]
+
 const calls: Calls = (app) => {
   app.get('/mallapi/goodsspu/page', (c) =>
     paged(
@@ -147,7 +159,9 @@ const calls: Calls = (app) => {
   app.get('/mallapi/ensuregoods/listEnsureBySpuId', (c) =>
     ok(
       c,
-      guarantees.map(([name, detail], at) => ({ id: id('other', 100 + at), name, detail })),
+      (goodsById(c.req.query('spuId') ?? '')?.goodsType === 1 ? guarantees : serviceGuarantees).map(
+        ([name, detail], at) => ({ id: id('other', 100 + at), name, detail }),
+      ),
     ),
   )
   app.get('/mallapi/goodsappraises/page', (c) => {
@@ -167,7 +181,7 @@ const calls: Calls = (app) => {
       diyCategoryId?: string[]
       diyCategoryIds?: string[]
     }>()
-    const shop = String(asked.diyShopId ?? '-1')
+    const shop = shelvesOf(String(asked.diyShopId ?? '-1'))
     const categories = [...(asked.diyCategoryId ?? []), ...(asked.diyCategoryIds ?? [])].filter(Boolean)
     const picked = asked.diyIds?.length
       ? asked.diyIds.map((one) => goodsById(String(one))).filter((spu) => spu !== undefined)

@@ -18,7 +18,8 @@ const calls: Calls = (app) => {
 
   app.get('/mallapi/pagedevise/diy/indexmode', (c) => ok(c, { indexMode: shopModes[worldOf(c).profile] }))
   app.get('/mallapi/tenant/config', (c) => {
-    const ofShops = worldOf(c).profile === 'shop'
+    const { profile } = worldOf(c)
+    const ofShops = profile === 'shop'
     return ok(c, {
       switchShopType: ofShops ? 1 : 0,
       switchDefaultShop: ofShops,
@@ -28,7 +29,8 @@ const calls: Calls = (app) => {
       availableShops: [],
       lockShopRule: 0,
       shopChainType: 0,
-      shopCategory: null,
+      // How the category tab shows its tree: goods, titles, or else icons.
+      shopCategory: { place: 1, code: 3 }[profile as string] ?? null,
     })
   })
   app.get('/mallapi/tenant/info', (c) =>

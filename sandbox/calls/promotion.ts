@@ -1,29 +1,24 @@
+import { groupBuys } from '../groupBuys.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged, routerOk } from '../reply.ts'
-import { goods, type Spu } from '../tenant/goods.ts'
+import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
+import { spuRecord } from '../tenant/records.ts'
 
 const wanted = (ids: string[] | undefined, activity: string) => !ids?.length || ids.includes(activity)
 
-/** Goods under a bargain or a group buy. */
-const activitiesOf = (first: number, chosen: Spu[]) =>
-  chosen.map((spu, at) => ({
-    id: id('activity', first + at),
+/** Goods under a bargain. */
+const bargains = goods
+  .filter((_, at) => at % 9 === 1)
+  .slice(0, 6)
+  .map((spu, at) => ({
+    id: id('activity', 300 + at),
     spuId: spu.id,
     name: spu.name,
     picUrl: spu.picUrls[0],
     price: spu.priceDown,
   }))
-const bargains = activitiesOf(300, goods.filter((_, at) => at % 9 === 1).slice(0, 6))
-const groupBuys = activitiesOf(400, goods.filter((_, at) => at % 8 === 3).slice(0, 7))
-
-const services = [
-  ['深层补水护理', 'cream.mist', 60, 198, 268],
-  ['肩颈舒缓按摩', 'soap.sage', 45, 168, 0],
-  ['手部护理与修甲', 'tube.blush', 50, 88, 108],
-  ['花艺体验课', 'bouquet.blush', 90, 158, 0],
-] as const
 
 const rents = [
   ['折叠露营椅', 'chair.moss', '铝合金骨架，收起来只有一把伞大', 12],
@@ -73,30 +68,14 @@ const calls: Calls = (app) => {
       c,
       groupBuys
         .filter((one) => wanted(diyIds, one.id))
-        .map(({ price, ...one }, at) => ({
-          ...one,
-          grouponNum: 2 + (at % 3),
-          grouponUserNum: 18 + at * 7,
-          grouponPrice: Math.round(price * 0.8),
-        })),
+        .map(({ launchNum, ...one }) => ({ ...one, grouponUserNum: launchNum })),
     )
   })
 
   app.get('/mallapi/goodsspu/service/page', (c) =>
     paged(
       c,
-      services.map(([name, drawn, serviceTime, priceDown, marketPrice], at) => {
-        const [thing, tone] = drawn.split('.')
-        return {
-          id: goods[at * 7]!.id,
-          name,
-          picUrls: [picture(thing!, tone!, { view: 'home' })],
-          serviceExp: { serviceTime },
-          priceDown,
-          marketPrice,
-          marketId: marketPrice ? id('activity', 2) : null,
-        }
-      }),
+      goods.filter(({ goodsType }) => goodsType === 2).map((spu) => spuRecord(c, spu)),
     ),
   )
   app.all('/php/router/rest', (c, next) =>

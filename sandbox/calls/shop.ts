@@ -2,9 +2,10 @@ import type { Context } from 'hono'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged, refuse } from '../reply.ts'
+import { userOf } from '../session.ts'
 import { id } from '../tenant/ids.ts'
 import { shopRecord, shopWithGoods, type Position } from '../tenant/records.ts'
-import { shopById, shops } from '../tenant/shops.ts'
+import { allShops, shopById, shops } from '../tenant/shops.ts'
 import { worldOf } from '../world.ts'
 
 const position = (c: Context): Position | undefined => {
@@ -12,13 +13,12 @@ const position = (c: Context): Position | undefined => {
   return latitude && longitude ? { latitude, longitude } : undefined
 }
 
-/** Shops of the asked type whose name or address holds the keyword. */
+/** Shops of the asked type whose name or address holds the keyword. Suppliers are those with shelves of their own. */
 const found = (c: Context) => {
-  const { name = '', keyword = name, type = '' } = c.req.query()
-  return shops.filter(
-    (shop) =>
-      (!type || Number(type) <= 2) &&
-      [shop.name, shop.address, shop.area].some((text) => text.includes(keyword)),
+  const { name = '', keyword = name, type = '2' } = c.req.query()
+  const asked = type === '1' ? shops : allShops.filter((shop) => String(shop.type) === (type || '2'))
+  return asked.filter((shop) =>
+    [shop.name, shop.address, shop.area].some((text) => text.toLowerCase().includes(keyword.toLowerCase())),
   )
 }
 
@@ -35,6 +35,28 @@ const calls: Calls = (app) => {
         found(c).map((shop) => shopWithGoods(c, shop, position(c))),
       ),
     )
+  app.get('/mallapi/shopinfo/getMicroShopByGeneral', (c) => {
+    const { shopId = '-1', shopCategoryCode, name = '', current = '1', size = '10' } = c.req.query()
+    const micro = allShops.filter(
+      (shop) =>
+        shop.type === 4 &&
+        (shopId === '-1' || shop.generalShopIds.includes(shopId)) &&
+        (!shopCategoryCode || shop.shopCategoryCode === shopCategoryCode) &&
+        shop.name.includes(name),
+    )
+    const from = (Number(current) - 1) * Number(size)
+    return ok(
+      c,
+      micro.slice(from, from + Number(size)).map((shop) => shopWithGoods(c, shop, position(c))),
+    )
+  })
+  app.get('/upms/dict/type/cshop_category', (c) =>
+    ok(c, [
+      { label: '自营门店', value: '1' },
+      { label: '合作商家', value: '2' },
+      { label: '个人工作室', value: '3' },
+    ]),
+  )
   for (const path of ['near/search', 'searchShop'])
     app.get(`/mallapi/shopinfo/${path}`, (c) => paged(c, nearest(c)))
 
@@ -42,7 +64,7 @@ const calls: Calls = (app) => {
     const ids = await c.req.json<string[]>()
     return ok(
       c,
-      shops
+      allShops
         .filter((shop) => ids.map(String).includes(shop.id))
         .map((shop) => shopWithGoods(c, shop, position(c))),
     )
@@ -57,12 +79,15 @@ const calls: Calls = (app) => {
   )
   app.post('/mallapi/shopinfo/bindUserToShop/:code', (c) => {
     const shop = shops.find((shop) => [shop.shopCode, shop.id].includes(c.req.param('code')))
-    return ok(c, shop && { shopId: shop.id, name: shop.name })
+    if (!shop) return refuse(c, '邀请码不正确')
+    const user = userOf(c)
+    if (user) Object.assign(user, { belongShopId: shop.id, belongShopName: shop.name })
+    return ok(c, { shopId: shop.id, name: shop.name })
   })
   // However far away they are: whoever looks at the sandbox may be anywhere.
   app.on(['GET', 'POST'], '/mallapi/shopinfo/getRecentMicroShop', async (c) => {
     const from = c.req.method === 'POST' ? await c.req.json<Position>() : undefined
-    const points = shops.map((shop) => shopRecord(c, shop, from))
+    const points = shops.map((shop) => ({ ...shopRecord(c, shop, from), type: 4, generalShopIds: [shop.id] }))
     return ok(
       c,
       worldOf(c).profile === 'pickup' ? points.toSorted((a, b) => (a.distance ?? 0) - (b.distance ?? 0)) : [],

@@ -3,24 +3,37 @@ import type { Calls } from '../index.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser, signIn, signOut } from '../session.ts'
 import { id } from '../tenant/ids.ts'
-import { demoAddresses, type Address, type User } from '../tenant/users.ts'
+import { demoAddresses, frozenPhone, type Address, type User } from '../tenant/users.ts'
 import { part } from '../world.ts'
 
-/** Every code that was "sent", and every password. */
+/** Every password, and every code that was "sent": some fields take four characters of it. */
 const secret = '123456'
+export const isCode = (text?: string) => text === secret || text === secret.slice(0, 4)
 
 interface SignInForm {
   phone?: string
+  areaCode?: string | number
+  email?: string
   code?: string
   password?: string
 }
 
-const withForm = (key: 'code' | 'password', refusal: string) => async (c: Context) => {
+/** The account that the form names; nothing when it can be nobody's. */
+function accountOf({ phone = '', areaCode = '', email }: SignInForm): string | undefined {
+  if (email) return email.includes('@') ? email : undefined
+  if (areaCode && Number(areaCode) !== 86)
+    return /^\d{5,12}$/.test(phone) ? `${areaCode}-${phone}` : undefined
+  return /^1[3-9]\d{9}$/.test(phone) ? phone : undefined
+}
+
+const answerSignIn = async (c: Context) => {
   const form = await c.req.json<SignInForm>()
-  const phone = String(form.phone ?? '')
-  if (!/^1[3-9]\d{9}$/.test(phone)) return refuse(c, '请输入正确的手机号')
-  if (form[key] !== secret) return refuse(c, refusal)
-  return ok(c, signIn(c, phone))
+  const account = accountOf(form)
+  if (!account) return refuse(c, form.email ? '请输入正确的邮箱' : '请输入正确的手机号')
+  if (account === frozenPhone) return refuse(c, '该账号已被冻结，请联系客服')
+  if (form.code === undefined ? form.password !== secret : !isCode(form.code))
+    return refuse(c, form.code === undefined ? '账号或密码错误' : '验证码错误')
+  return ok(c, signIn(c, account))
 }
 
 const books = part(() => ({ byUser: new Map<string, Address[]>(), count: 10 }))
@@ -32,10 +45,14 @@ function addressesOf(c: Context, user: User): Address[] {
 }
 
 const calls: Calls = (app) => {
-  app.get('/mallapi/phone/code', (c) => ok(c, true))
-  app.post('/mallapi/login/code', withForm('code', '验证码错误'))
-  app.post('/mallapi/login/password', withForm('password', '手机号或密码错误'))
-  app.post('/mallapi/register', withForm('code', '验证码错误'))
+  app.get('/mallapi/phone/code', (c) =>
+    accountOf(c.req.query()) ? ok(c, true) : refuse(c, '请输入正确的手机号'),
+  )
+  app.post('/mallapi/email/sendEmail', (c) =>
+    accountOf({ email: c.req.query('email') }) ? ok(c, true) : refuse(c, '请输入正确的邮箱'),
+  )
+  for (const road of ['login', 'login/code', 'login/password', 'register'])
+    app.post(`/mallapi/${road}`, answerSignIn)
   app.post('/mallapi/userinfo/logout', (c) => {
     signOut(c)
     return ok(c)

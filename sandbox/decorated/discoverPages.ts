@@ -97,7 +97,7 @@ const pages: DecoratedPage[] = [
             { title: '喝茶', name: 'cup', link: microPage(2, '喝茶指南') },
           ].map(({ name, ...item }) => ({
             ...item,
-            icon: lineIcon(name, 'a89e94'),
+            icon: lineIcon(name, look.faint.slice(1)),
             activeIcon: lineIcon(name, look.brand.slice(1)),
           })),
         },

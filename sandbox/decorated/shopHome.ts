@@ -14,10 +14,14 @@ import {
   slide,
 } from '../tenant/design.ts'
 import { goodsOfShop } from '../tenant/goods.ts'
-import { shops } from '../tenant/shops.ts'
+import { allShops } from '../tenant/shops.ts'
+
+/** Shops that have laid out nothing, except where their page is everybody's home. */
+const isPlain = (name: string) => /赤岗|沙面/.test(name)
+const selling = allShops.filter(({ id }) => goodsOfShop(id).length)
 
 /** Each shop's own home: its best things first. */
-const pages = shops.map((shop): DecoratedPage => {
+const pages = selling.map((shop): DecoratedPage => {
   const own = goodsOfShop(shop.id).toSorted((a, b) => b.saleNum - a.saleNum)
   const names = own.map(({ name }) => name)
   const [first, second] = own
@@ -26,6 +30,7 @@ const pages = shops.map((shop): DecoratedPage => {
   return {
     pageType: 'DIY_SHOP_INDEX',
     shopId: shop.id,
+    ...(isPlain(shop.name) && { profile: 'shop' }),
     page: {
       global: pageLook(shop.name, { title: '', openBottomNav: true }),
       value: [

@@ -4,7 +4,7 @@ import { link, look, microPage } from '../tenant/design.ts'
 
 const item = (text: string, name: string, url: string) => ({
   text,
-  iconPath: picture('icon', name, { w: 72, h: 72, color: '9a9088' }),
+  iconPath: picture('icon', name, { w: 72, h: 72, color: look.faint.slice(1) }),
   selectedIconPath: picture('icon', name, { w: 72, h: 72, color: look.brand.slice(1), filled: 1 }),
   link: link(url, text),
 })
@@ -13,7 +13,7 @@ const page: DecoratedPage = {
   pageType: 'DIY_BOTTOM_NAV',
   page: {
     type: 1,
-    textColor: '#9a9088',
+    textColor: look.faint,
     textHoverColor: look.brand,
     backgroundColor: '#ffffff',
     iconSize: 24,

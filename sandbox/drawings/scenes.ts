@@ -281,7 +281,7 @@ const avatar: Scene = ({ name, w, h }) => {
   return svg(w, h, b.defs + body, '0 0 600 600')
 }
 
-/** The kapok flower of the tenant, or a brand's name in its own colour. */
+/** The kapok flower of the tenant, or a brand's name in its own colour, which survives a crop to half its height. */
 const logo: Scene = ({ name, w, h, text }) => {
   const b = new Brush()
   const colours = toneOf(name)
@@ -300,7 +300,7 @@ const logo: Scene = ({ name, w, h, text }) => {
     .join('')
   const flower = petals + b.oval(300, 300, 30, 30, text ? '#fff' : colours.main)
   const body = text
-    ? `<rect width="600" height="600" fill="#fffdfa"/>${b.placed(168, 66, 0.44, flower)}<text x="300" y="436" text-anchor="middle" font-size="${Math.min(104, 460 / text.length)}" font-weight="700" letter-spacing="6" fill="${mix(colours.main, -0.45)}" ${font}>${escape(text)}</text>`
+    ? `<rect width="600" height="600" fill="#fffdfa"/>${b.placed(192, 118, 0.36, flower)}<text x="300" y="424" text-anchor="middle" font-size="${Math.min(100, 460 / text.length)}" font-weight="700" letter-spacing="6" fill="${mix(colours.main, -0.45)}" ${font}>${escape(text)}</text>`
     : `<rect width="600" height="600" rx="130" fill="${b.tall(colours.main, 0.1)}"/>${flower}`
   return svg(w, h, b.defs + body, '0 0 600 600')
 }

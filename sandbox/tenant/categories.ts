@@ -45,6 +45,11 @@ const tree = {
     鲜花: { 花束: 'bouquet.blush', 瓶插鲜花: 'tulips.clay' },
     绿植: { 观叶绿植: 'plant.clay', 兰花: 'orchid.lilac' },
   },
+  到店与礼卡: {
+    banner: ['gift.honey', '把半天时间，留给自己'],
+    到店服务: { 护理沙龙: 'lotion.sage', 手作课程: 'bouquet.honey' },
+    礼卡券包: { 礼卡: 'gift.lilac', 券包: 'bag.sage' },
+  },
 } as const
 
 const drawn = (from: string) => {

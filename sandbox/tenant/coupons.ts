@@ -1,3 +1,4 @@
+import { goodsOfShop, type Spu } from './goods.ts'
 import { id } from './ids.ts'
 import { shops } from './shops.ts'
 
@@ -5,10 +6,15 @@ interface Terms {
   name: string
   /** Place in `shops`; none for the platform's own. */
   shop?: number
-  type: '1' | '2' | '4'
-  value: number
+  /** Money off, discount, exchange for goods, freight. */
+  type: '1' | '2' | '3' | '4'
+  /** A range is drawn from when the coupon is received. */
+  value: number | [number, number]
   from: number
   days: number
+  /** "2": only for `goods`, by their place in the shop; the first of them is what type "3" is exchanged for. */
+  suit?: '2' | '3'
+  goods?: number[]
 }
 
 const terms: Terms[] = [
@@ -21,34 +27,45 @@ const terms: Terms[] = [
   { name: '宝宝成长券', shop: 3, type: '1', value: 25, from: 199, days: 30 },
   { name: '周末花束券', shop: 4, type: '1', value: 15, from: 128, days: 7 },
   { name: '早餐券', shop: 5, type: '1', value: 5, from: 35, days: 7 },
+  { name: '手气红包券', shop: 0, type: '1', value: [5, 20], from: 99, days: 3 },
+  { name: '杯碗专享券', shop: 0, type: '1', value: 12, from: 88, days: 15, suit: '2', goods: [0, 6, 15] },
+  { name: '手账本兑换券', shop: 0, type: '3', value: 0, from: 0, days: 30, suit: '2', goods: [13] },
 ]
 
 /** `CouponRecord`s; the user's own copy is added by the calls. */
-export const coupons = terms.map(({ name, shop, type, value, from, days }, at) => {
+export const coupons = terms.map(({ name, shop, type, value, from, days, suit = '1', goods = [] }, at) => {
   const owner = shop === undefined ? undefined : shops[shop]
+  const listed = goods.map((place) => goodsOfShop(owner!.id)[place]!)
+  const [fixed, low, high] = typeof value === 'number' ? [value, null, null] : [null, ...value]
   return {
     id: id('coupon', at + 1),
     name,
     type,
     enabled: '1',
-    reduceAmountFlag: 1,
-    reduceAmount: type === '1' ? value : null,
-    reduceAmountDown: null,
-    reduceAmountUp: null,
-    discount: type === '2' ? value : null,
-    freightReduceAmount: type === '4' ? value : null,
+    reduceAmountFlag: low ? 2 : 1,
+    reduceAmount: type === '1' ? fixed : null,
+    reduceAmountDown: low,
+    reduceAmountUp: high,
+    discount: type === '2' ? fixed : null,
+    freightReduceAmount: type === '4' ? fixed : null,
     premiseAmount: from,
-    coinCertificateSpuId: null,
+    coinCertificateSpuId: type === '3' ? listed[0]!.id : null,
     belongFlag: owner ? 2 : 1,
     belongId: owner?.id ?? '1',
-    suitType: '1',
+    suitType: suit,
     expireType: '1',
     validDays: days,
     validEndTime: null,
-    ruleDesc: `满 ${from} 元可用，领取后 ${days} 天内有效`,
+    ruleDesc: `${type === '3' ? '凭券免费兑换' : `满 ${from} 元可用`}，领取后 ${days} 天内有效`,
     shopInfo: owner ? { id: owner.id, name: owner.name } : null,
-    listGoodsSpu: [],
+    listGoodsSpu: listed.map(({ id, picUrls, priceDown }) => ({ id, picUrls, priceDown })),
   }
 })
 
 export type Coupon = (typeof coupons)[number]
+
+/** Whether the goods count towards a coupon. */
+export function countsFor({ belongFlag, belongId, suitType, listGoodsSpu }: Coupon, spu: Spu) {
+  if (belongFlag === 2 && belongId !== spu.shopId) return false
+  return suitType === '1' || listGoodsSpu.some(({ id }) => id === spu.id) === (suitType === '2')
+}

@@ -9,10 +9,10 @@ export const look = {
   page: '#faf6f0',
   card: '#ffffff',
   ink: '#2f2721',
-  soft: '#7d746b',
-  faint: '#a89e94',
+  soft: '#675e56',
+  faint: '#776d64',
   brand: '#a5673f',
-  price: '#c8553d',
+  price: '#c04c34',
 }
 
 /** Settings of a whole page, with the look of its goods cards. */

@@ -1,44 +1,11 @@
 import { picture } from '../pictures.ts'
-import { brandNamed, type BrandName } from './brands.ts'
+import { brandNamed } from './brands.ts'
 import { categoryPath } from './categories.ts'
+import { colours, row, sizes, type Group, type Kind, type Row } from './goodsRow.ts'
 import { id } from './ids.ts'
-import { shops } from './shops.ts'
+import { shelvesOf, shops } from './shops.ts'
+import { specialGoods } from './specialGoods.ts'
 import { daysAgo } from './time.ts'
-
-/** A specification group: its name, then each value with its extra price and, for colours, its tone. */
-type Group = [name: string, values: [name: string, extra?: number, tone?: string][]]
-
-interface Row {
-  name: string
-  of: string
-  drawing: string
-  price: number
-  list: number
-  sold: number
-  brand: BrandName
-  point: string
-  groups?: Group[]
-  /** 特价, 秒杀 or 会员价. */
-  offer?: ['special' | 'seckill' | 'member', price: number]
-}
-
-const colours = (...values: [string, string, number?][]): Group => [
-  '颜色',
-  values.map(([name, tone, extra = 0]) => [name, extra, tone]),
-]
-const sizes = (...values: [string, number][]): Group => ['规格', values]
-
-const row = (
-  name: string,
-  of: string,
-  drawing: string,
-  price: number,
-  list: number,
-  sold: number,
-  brand: BrandName,
-  point: string,
-  more: Pick<Row, 'groups' | 'offer'> = {},
-): Row => ({ name, of, drawing, price, list, sold, brand, point, ...more })
 
 /** What each shop sells, in the order of `shops`. */
 const shelves: Row[][] = [
@@ -524,10 +491,10 @@ const description = ({ name, drawing, point, brand }: Row) => `
 <table style="width:100%;border-collapse:collapse;margin:16px 0">${(facts[brand] ?? [])
   .map(
     ([key, value]) =>
-      `<tr><td style="width:96px;padding:8px 0;color:#9a9088">${key}</td><td>${value}</td></tr>`,
+      `<tr><td style="width:96px;padding:8px 0;color:#776d64">${key}</td><td>${value}</td></tr>`,
   )
   .join('')}</table>
-<p style="color:#9a9088;font-size:13px">图片为实物示意，手工制品与鲜活商品以收到为准。</p>
+<p style="color:#776d64;font-size:13px">图片为实物示意，手工制品与鲜活商品以收到为准。</p>
 </section>`
 
 /** Every choice of one value from each group. */
@@ -537,20 +504,64 @@ const choices = (groups: Group[]): Group[1][number][][] =>
     [[]],
   )
 
-const offers = { special: ['0', '限时特价'], seckill: ['2', '限时秒杀'], member: ['4', '会员价'] } as const
+const offers = {
+  special: ['0', '限时特价'],
+  newcomers: ['1', '新人专享价'],
+  seckill: ['2', '限时秒杀'],
+  member: ['4', '会员价'],
+} as const
 
-/** Activities of a whole shop, by the shop's place in `shops`. */
+/** Each activity has an id of its own: the seckill 1, special prices from 2 on, those to come or over elsewhere. */
+function activityId([kind, , { activityType = 0, state = 2 } = {}]: NonNullable<Row['offer']>) {
+  if (kind === 'member') return null
+  const number = { special: activityType ? 20 + activityType : 2, newcomers: 3, seckill: 1 }[kind]
+  return id('activity', state === 2 ? number : number + 30 * state)
+}
+
+const plainKind: Omit<Kind, 'description'> = {
+  goodsType: 1,
+  videoUrls: null,
+  serviceExp: null,
+  packageExp: null,
+  couponExp: null,
+  isPresent: 0,
+  goodsSpuPresent: null,
+  startSaleNum: 1,
+  maxBuyNum: null,
+  freightTemplat: { id: id('other', 10), name: '全场包邮', type: '2', firstFreight: 0 },
+  remarkGroupId: null,
+  remarkGroup: null,
+  extras: null,
+  agentUpgrade: 0,
+  boxId: null,
+  rafflePurchaseId: null,
+  commissionRules: null,
+  commissionBase: null,
+  handlingfeeRule: null,
+  fromSource: 0,
+}
+
+/** Activities of a whole shop, by the shop's place in `shops`. The platform pays for those of its own. */
 const shopActivities: Record<number, object> = {
   0: {
     name: '家居满减',
     type: 1,
     condition: 1,
     rules: [
-      { condition: 199, value: 20 },
-      { condition: 399, value: 50 },
+      { type: 1, condition: 199, value: 20 },
+      { type: 1, condition: 399, value: 50 },
     ],
   },
-  1: { name: '茶季折扣', type: 2, condition: 2, rules: [{ condition: 2, value: 9 }] },
+  1: { name: '茶季折扣', type: 2, condition: 2, rules: [{ type: 2, condition: 2, value: 9 }] },
+  3: {
+    name: '平台母婴季',
+    type: 1,
+    ruleWay: 1,
+    condition: 1,
+    costType: 1,
+    isPlatform: 'Y',
+    rules: [{ type: 1, condition: 200, value: 25 }],
+  },
 }
 
 let count = 0
@@ -587,8 +598,8 @@ const spu = (row: Row, shelf: number) => {
       weight: yuan(0.2 + (at % 7) * 0.15),
       volume: 0.01,
       maxBuyNum: null,
-      pointsDeductRatio: null,
-      pointsDeductAmount: null,
+      pointsDeductRatio: row.points?.[0] ?? null,
+      pointsDeductAmount: row.points?.[1] ?? null,
     }
   })
   const prices = skus.map(({ salesPrice }) => salesPrice)
@@ -601,14 +612,12 @@ const spu = (row: Row, shelf: number) => {
     sellPoint: row.point,
     description: description(row),
     picUrls: [undefined, 'home', 'close', 'pair'].map((view) => pictureOf(drawing, undefined, view)),
-    videoUrls: null,
     shopId: shop.id,
     brandId: brandNamed(brand).brandId,
     brandName: brand,
     categoryFirst: first!,
     categorySecond: second!,
     categoryThird: third!,
-    goodsType: 1,
     shelf: '1',
     enable: '1',
     specType: groups.length ? '1' : '0',
@@ -620,9 +629,6 @@ const spu = (row: Row, shelf: number) => {
     saleNum: sold,
     stock: skus.reduce((sum, sku) => sum + sku.stock, 0),
     unit: '件',
-    startSaleNum: 1,
-    maxBuyNum: null,
-    freightTemplat: { id: id('other', 10), name: '全场包邮', type: '2', firstFreight: 0 },
     deliveryPlace: { place: `广东 广州 ${shop.area}` },
     logisticsWay: ['1', '2'],
     pointsDeductSwitch: '0',
@@ -630,11 +636,9 @@ const spu = (row: Row, shelf: number) => {
     pointsDeductAmount: null,
     pointsGiveSwitch: '1',
     pointsGiveNum: Math.floor(price / 10),
-    pointsBuyType: 0,
+    pointsBuyType: row.points ? (row.points[1] ? 2 : 1) : 0,
     quotationId: null,
     parentId: null,
-    remarkGroupId: null,
-    fromSource: 0,
     createTime: daysAgo(at * 3),
     marketActivities: activity
       ? [
@@ -649,11 +653,15 @@ const spu = (row: Row, shelf: number) => {
           },
         ]
       : [],
+    ...plainKind,
+    ...row.kind,
     offer: offer && {
       kind: offer[0],
-      id: offer[0] === 'member' ? null : id('activity', offer[0] === 'seckill' ? 1 : 2),
+      id: activityId(offer),
       marketType: offers[offer[0]][0],
-      name: offers[offer[0]][1],
+      name: offer[2]?.name ?? offers[offer[0]][1],
+      activityType: offer[2]?.activityType ?? 0,
+      state: offer[2]?.state ?? 2,
       price: yuan(Math.min(...prices) - (price - offer[1])),
       /** What the cheapest variant costs less holds for all of them. */
       less: yuan(price - offer[1]),
@@ -663,11 +671,15 @@ const spu = (row: Row, shelf: number) => {
 
 export type Spu = ReturnType<typeof spu>
 
-export const goods = shelves.flatMap((rows, shelf) => rows.map((one) => spu(one, shelf)))
+/** The special ones come last, so that the others keep their ids. */
+export const goods = [
+  ...shelves.flatMap((rows, shelf) => rows.map((one) => spu(one, shelf))),
+  ...specialGoods.map(([shelf, one]) => spu(one, shelf)),
+]
 
 const byId = new Map(goods.map((one) => [one.id, one]))
 export const goodsById = (id: string) => byId.get(id)
 
 export const skuById = (id: string) => goods.flatMap(({ skus }) => skus).find((sku) => sku.id === id)
 
-export const goodsOfShop = (shopId: string) => goods.filter((one) => one.shopId === shopId)
+export const goodsOfShop = (shopId: string) => goods.filter((one) => one.shopId === shelvesOf(shopId))

@@ -25,21 +25,31 @@ const priced = ({ skus, offer }: Spu) =>
     purchaseLimit: 5,
   }))
 
-/** The activity that a goods item is sold under, with its price for each variant. */
-export function activityOf(spu: Spu) {
+const day = 24 * hour
+
+/** When an activity that isn't running begins and ends; the seckill halls have hours of their own. */
+const periods = { 1: [1, 4], 2: [-2, 3], 3: [-6, -1] } as const
+
+/**
+ * The activity that a goods item is sold under, with its price for each variant. A seckill is announced before it
+ * begins; other activities stay out of sight until then, except to who asks for them.
+ */
+export function activityOf(spu: Spu, activityId?: string) {
   const { offer } = spu
-  if (!offer || offer.kind === 'member') return { marketBaseRule: null, marketSkus: [] }
+  const hidden = offer?.state === 1 && offer.kind !== 'seckill' && offer.id !== activityId
+  if (!offer || offer.kind === 'member' || hidden) return { marketBaseRule: null, marketSkus: [] }
+  const [begin, end] = periods[offer.state]
   const [hall] = halls()
-  const seckill = offer.kind === 'seckill'
+  const own = offer.kind === 'seckill' && offer.state === 2 && hall
   return {
     marketBaseRule: {
       id: offer.id,
-      type: seckill ? 2 : 0,
-      activityType: 0,
-      state: 2,
+      type: { special: 0, newcomers: 1, seckill: 2 }[offer.kind],
+      activityType: offer.activityType,
+      state: offer.state,
       name: offer.name,
-      beginTime: hall!.beginTime,
-      endTime: seckill ? hall!.endTime : timeText(Date.now() + 3 * 24 * hour),
+      beginTime: own ? own.beginTime : timeText(Date.now() + begin * day),
+      endTime: own ? own.endTime : timeText(Date.now() + end * day),
     },
     marketSkus: priced(spu),
   }

@@ -15,12 +15,15 @@ const skusFor = (c: Context, { skus }: Spu) => {
   }))
 }
 
-/** The activity fields that lists show beside a price. */
-const offerFields = ({ offer }: Spu) => ({
-  marketId: offer?.id ?? null,
-  marketType: offer?.marketType ?? null,
-  marketBaseRulePrice: offer?.price ?? null,
-})
+/** The activity fields that lists show beside a price, while it runs. */
+function offerFields({ offer }: Spu) {
+  const running = offer?.state === 2 ? offer : undefined
+  return {
+    marketId: running?.id ?? null,
+    marketType: running?.marketType ?? null,
+    marketBaseRulePrice: running?.price ?? null,
+  }
+}
 
 /** `SpuRecord` of a list. */
 export function spuRecord(c: Context, spu: Spu) {
@@ -35,22 +38,25 @@ export function spuRecord(c: Context, spu: Spu) {
   }
 }
 
-/** `SpuRecord` of goods detail, with the activity it is sold under. */
-export function spuDetail(c: Context, spu: Spu) {
+/**
+ * `SpuRecord` of goods detail, with the activity it is sold under: the one asked for, which may have yet to begin, or
+ * the one in force.
+ */
+export function spuDetail(c: Context, spu: Spu, activityId?: string) {
+  const record = spuRecord(c, spu)
+  const activity = activityOf(spu, activityId)
   return {
-    ...spuRecord(c, spu),
+    ...record,
     description: spu.description,
     marketId: null,
-    ...activityOf(spu),
+    ...activity,
+    skus: record.skus.map((sku) => ({
+      ...sku,
+      activityPrice: activity.marketSkus.find(({ skuId }) => skuId === sku.id)?.activityPrice ?? null,
+    })),
     marketRemind: false,
     collectId: favouriteOf(c, '1', spu.id)?.id ?? null,
     shopInfo: shopRecord(c, shopById(spu.shopId)!),
-    serviceExp: null,
-    packageExp: null,
-    couponExp: null,
-    extras: null,
-    isPresent: 0,
-    goodsSpuPresent: null,
   }
 }
 

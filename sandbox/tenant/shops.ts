@@ -112,7 +112,101 @@ export const shops = [
 
 export type Shop = (typeof shops)[number]
 
-export const shopById = (id: string) => shops.find((shop) => shop.id === id)
+/** A further place of one of the shops: it sells what that one does, with what is different named. */
+const branch = (of: number, name: string, place: Partial<Shop>, at: number): Shop => ({
+  ...shops[of]!,
+  id: id('shop', 20 + at),
+  name,
+  shopCode: `MMB${String(at).padStart(3, '0')}`,
+  collectCount: 60 + at * 37,
+  ...place,
+})
+
+const branchPlaces = [
+  [0, '木棉里·北京路店', '越秀区', '北京路 238 号二层', 23.12497, 113.27042],
+  [0, '木棉里·天河城店', '天河区', '天河路 208 号 B1 层', 23.13234, 113.32279],
+  [1, '半日闲茶舍·东湖店', '越秀区', '东湖路 22 号', 23.12092, 113.2938],
+  [1, '半日闲茶舍·沙面店', '荔湾区', '沙面大街 56 号', 23.10836, 113.24417],
+  [2, '素白护肤·花城汇店', '天河区', '珠江东路 6 号负一层', 23.11892, 113.32547],
+  [3, '小满家母婴·万达店', '白云区', '云城西路 890 号三层', 23.17318, 113.26568],
+  [4, '山野花房·芳村仓', '荔湾区', '花地大道中 8 号', 23.09121, 113.23361],
+  [5, '麦垄食集·淘金店', '越秀区', '淘金东路 31 号', 23.14204, 113.28817],
+  [5, '麦垄食集·赤岗店', '海珠区', '阅江西路 222 号', 23.10653, 113.32446],
+] as const
+const branches = branchPlaces.map(([of, name, area, address, latitude, longitude], at) =>
+  branch(of, name, { area, address, latitude, longitude }, at + 1),
+)
+
+/** Shops that only present themselves: a gallery of another industry. */
+const gallery = branch(
+  0,
+  '红砖厂手作展厅',
+  {
+    area: '天河区',
+    address: '员村四横路 128 号',
+    latitude: 23.11453,
+    longitude: 113.36312,
+    shopIndustry: '11',
+    imgUrl: picture('front', 'lilac', { text: '手作展厅' }),
+    detail: '每季一展，展出广州本地手艺人的陶、木、布与纸。免费入场，周一闭馆。',
+  },
+  40,
+)
+
+/** A shop that has just opened and sells nothing yet. */
+const opening = branch(
+  2,
+  '素白护肤·江南西店',
+  {
+    area: '海珠区',
+    address: '江南西路 18 号',
+    latitude: 23.0968,
+    longitude: 113.27211,
+    openTime: '',
+    phone: '',
+    checkAccountPhone: '',
+    score: 0,
+    collectCount: 0,
+  },
+  41,
+)
+
+/** Where the neighbours get well: micro shops under the first shop. */
+const clinics = (
+  [
+    ['和安中医馆', '中医馆', 'moss', '越秀区', '文明路 172 号', 23.1218, 113.27563, '2'],
+    ['康宁大药房·小北店', '康宁药房', 'sage', '越秀区', '小北路 183 号', 23.13655, 113.27204, '2'],
+    ['微笑口腔', '微笑口腔', 'mist', '天河区', '体育西路 57 号三层', 23.13307, 113.32021, '2'],
+    ['街坊理疗工作室', '街坊理疗', 'honey', '荔湾区', '宝华路 133 号', 23.11963, 113.24292, '3'],
+  ] as const
+).map(([name, sign, tone, area, address, latitude, longitude, shopCategoryCode], at) =>
+  branch(
+    0,
+    name,
+    {
+      area,
+      address,
+      latitude,
+      longitude,
+      shopCategoryCode,
+      imgUrl: picture('front', tone, { text: sign }),
+      type: 4,
+      generalShopIds: [shops[0]!.id],
+      detail: '街坊们常来的地方。到店请先在店里登记，也可以提前打电话预约时间。',
+    },
+    at + 60,
+  ),
+)
+
+/** Everything that the searches for shops find. */
+export const allShops: Shop[] = [...shops, ...branches, gallery, opening, ...clinics]
+
+export const shopById = (id: string) => allShops.find((shop) => shop.id === id)
+
+const shelves = new Map(branches.map(({ id }, at) => [id, shops[branchPlaces[at]![0]]!.id]))
+
+/** Whose goods a shop sells: a branch has those of the shop that it belongs to. */
+export const shelvesOf = (shopId: string) => shelves.get(shopId) ?? shopId
 
 /** km between two positions. */
 export function kilometres(

@@ -5,15 +5,30 @@ import { shops } from './shops.ts'
 
 const demo = '13800138000'
 
-export function newUser(phone: string) {
-  const own = phone === demo
+/** The server has closed this account. */
+export const frozenPhone = '13800138009'
+
+const numberOf = (name: string) =>
+  /^\d+$/.test(name)
+    ? Number(name)
+    : [...name].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) % 1e13, 1)
+
+/**
+ * The user of an account. Its name is what they sign in with: the number of a mainland phone, another one behind its
+ * area code ("852-51234567"), or an e-mail address.
+ */
+export function newUser(name: string) {
+  const own = name === demo
+  const email = name.includes('@') ? name : null
+  const phone = email ? '' : name.split('-').at(-1)!
+  const number = numberOf(name)
   return {
-    id: id('user', Number(phone)),
-    userCode: `U${phone.slice(-6)}`,
-    nickName: own ? '陈小满' : `街坊${phone.slice(-4)}`,
-    headimgUrl: picture('avatar', own ? '陈小满' : phone),
+    id: id('user', number),
+    userCode: `U${String(number).slice(-6)}`,
+    nickName: own ? '陈小满' : `街坊${email?.split('@')[0] ?? phone.slice(-4)}`,
+    headimgUrl: picture('avatar', own ? '陈小满' : name),
     phone,
-    email: null as string | null,
+    email,
     realName: own ? '陈小满' : null,
     realNameFlag: own ? 1 : 0,
     sex: own ? 2 : null,

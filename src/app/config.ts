@@ -41,6 +41,15 @@ export const settings = {
   languagePackFallbackBase: address(env.VITE_LANGUAGE_PACK_FALLBACK, basePath),
   pictureHost: address(env.VITE_PICTURE_HOST, basePath),
   storeName: env.VITE_STORE_NAME || '',
+  /** Pictures of the login page: the tenant's logo, and what lies behind the whole page. */
+  loginLogo: env.VITE_LOGIN_LOGO || '',
+  loginBackground: env.VITE_LOGIN_BACKGROUND || '',
+  /** Moves beneath the forms of an edition with a look of its own. */
+  loginAnimation: env.VITE_LOGIN_ANIMATION || '',
+  /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
+  defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
+  /** The gateway whose users register without being shown an invitation code. */
+  noInvitationBase: env.VITE_NO_INVITATION_BASE || '',
   /** Where posters lead when there is no web site of shared pages. */
   appDownloadUrl: env.VITE_APP_DOWNLOAD_URL || '',
   /** Signing keys of the routers, 32 hexadecimal digits each. */

@@ -1,6 +1,13 @@
 import { reactive, shallowReactive } from 'vue'
 import type { SystemInfo } from '@/platform/device'
 
+export interface CustomGoods {
+  title: string
+  imageUrl?: string
+  price?: number | string | null
+  goods_id: string
+}
+
 export interface GlobalData {
   tenantId: string | null
   /** The theme's class names. Changed in place: pages hold on to this record. */
@@ -15,7 +22,8 @@ export interface GlobalData {
   listOrderItem: { list?: unknown[]; info?: unknown }
   cash_user_info_data: { bank_info: unknown }
   userInfo: { userSig: string; userID: string } | null
-  customGoods?: unknown
+  /** The goods that the next customer-service chat begins with. */
+  customGoods?: CustomGoods
   SDKAppID?: number
   logining: boolean
   logining2: boolean

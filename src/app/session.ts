@@ -1,5 +1,10 @@
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
-import { setFirmCode, setFirmInfo, setTabsNum } from './store'
+import { setSessionServer } from '@/platform/http'
+import { getStorage, removeStorage, replaceStorage, setStorage, storedKeys } from '@/platform/storage'
+import { appConfig } from './config'
+import { globalData } from './globalData'
+import { setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from './store'
+
+setSessionServer(appConfig.basePath)
 
 /** The signed-in user as the server describes it. */
 export interface UserInfo {
@@ -22,21 +27,65 @@ export const getUser = (): UserInfo => getStorage<UserInfo | null>('user_info') 
 export const getSession = (): string => getStorage<string | null>('third_session') || ''
 
 /**
- * Stores the signed-in user. What belongs to the former user's enterprise must not go out with another user's
- * requests, so it goes when the user changes.
+ * Stores the signed-in user. Another user finds nothing of the former one, and acts for no enterprise yet. What a guest
+ * has begun goes on after the sign-in.
  */
 export function setUser(user: UserInfo) {
-  if (getUser().id !== user.id) forgetEnterprise()
-  setStorage('user_info', user)
+  const { id } = getUser()
+  if (id !== user.id) forgetEnterprise()
+  if (id && id !== user.id) forgetPersonal()
+  const store = id === user.id ? setStorage : replaceStorage
+  store('user_info', user)
 }
 
-export const setSession = (token: string) => setStorage('third_session', token)
+export const setSession = (token: string) => replaceStorage('third_session', token)
 
-/** Forgets the user and the session of this device. */
+/** Forgets the user, the session and all that this device has kept of the user. */
 export function forgetUser() {
   removeStorage('user_info')
   removeStorage('third_session')
   forgetEnterprise()
+  forgetPersonal()
+}
+
+/**
+ * What is stored for whoever uses this device: its language, what was read and agreed to, the tenant's settings, and by
+ * whose code or link the client was found. Every other record counts as the user's and goes with them.
+ */
+const ofDevice = new Set([
+  'user_info',
+  'third_session',
+  'lang',
+  'languageConfigArr',
+  'timestamp4Lang',
+  'noShowGuide',
+  'privacyConsent',
+  'index_popwindow_count',
+  'index_pop_officewindow_count',
+  'bottomNav',
+  'btnPaths',
+  'default_img',
+  'payWay',
+  'shopData',
+  'store_name',
+  'website_id',
+  'sharer_user_code',
+  'shareShopData',
+  'headGroup',
+  'qrCodeMicroShopId',
+  'parentFansId',
+  'grandFansId',
+])
+
+function forgetPersonal() {
+  for (const key of storedKeys()) if (!ofDevice.has(key) && !key.startsWith('store.')) removeStorage(key)
+  Object.assign(globalData, {
+    listOrderItem: {},
+    cash_user_info_data: { bank_info: -1 },
+    customGoods: undefined,
+  })
+  setStoreValue('selectClass', {})
+  setStoreValue('classList', [])
 }
 
 function forgetEnterprise() {

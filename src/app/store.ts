@@ -171,6 +171,9 @@ export const setFirmInfo = (firm: FirmInfo | null) => setStoreValue('firm_info',
 export const setTabsNum = (identity: number) => setStoreValue('TabsNum', identity)
 export const setFirmCode = (codes: string[]) => setStoreValue('firm_code', codes)
 
+/** The user buys and manages for an enterprise. */
+export const actsForFirm = () => Boolean(AppStore.firm_info) && AppStore.TabsNum === 1
+
 /** What the shop's home shows and what goods and orders are asked for, changed in one turn. */
 export function setCurrentShop(id: ShopId, name: string | undefined, pageType = 'DIY_SHOP_INDEX') {
   setStoreValue('shop_id', id)

@@ -8,6 +8,10 @@ const traits = {
   // Editions
   /** Signs in on pages of its own; home shows the page of the user's week of pregnancy. */
   pregnancyEdition: ['1579317766736056320'],
+  /** Signs in and registers on pages with a look of their own, which have no bar. */
+  quarnEdition: ['1554019766455504896'],
+  /** Phone numbers are Malaysian until the user chooses another country. */
+  malaysianNumbers: ['1692056770031390720'],
   /** Has its own table of Chinese texts, which is also its first language. */
   ownChinese: ['1574970984526778368'],
   vantorTexts: ['1524657022975610880'],
@@ -34,13 +38,30 @@ const traits = {
   backOnLonePages: ['1551403824659566592'],
 
   // Shops and appointments
+  /** A guest with a shop's invitation code is led to the login page. */
+  bindsAfterLogin: ['1574970984526778368'],
   /** Shops of a decorated list open at their appointments. */
   appointmentStores: ['1579317766736056320', '1551403824659566592', '1540207691354607616'],
+  /** The shop behind a goods item opens at its appointments. */
+  appointmentsOfGoodsShop: ['1551403824659566592'],
+  /** Shop pages begin with the user's pick-up point. */
+  pickupPointOnShops: ['1552922991883718656', '1531154512344256512', '1524650792060194816'],
   /** Goods in lists name their shop. */
   shopBesideGoods: ['1625319238509215745'],
   ownAppointmentList: ['1650025573990535168'],
   /** A confirmed consultation leads back to the user centre. */
   consultEndsAtCentre: ['1551403824659566592'],
+
+  // Catalogue
+  /** Grey bands between the groups of a specification chooser. */
+  bandedSpecs: ['1614825733769924608'],
+  /** The category tab leads through all three levels to the goods; with tiles, two of them stand side by side. */
+  categoryLevels: ['1579317766736056320', '1614825733769924608'],
+  categoryTiles: ['1614825733769924608'],
+  /** Names of categories take several lines. */
+  longCategoryNames: ['1608343829407338496'],
+  /** A search for goods doesn't offer the shops of the same name. */
+  goodsSearchOnly: ['1551403824659566592'],
 } as const satisfies Record<string, readonly string[]>
 
 export const tenantHas = (trait: keyof typeof traits) =>

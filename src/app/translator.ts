@@ -1,4 +1,5 @@
 import { shallowRef } from 'vue'
+import { log } from '@/platform/log'
 import { setLanguage, setTexts, texts } from '@/platform/texts'
 import { getStorage } from '@/platform/storage'
 
@@ -59,20 +60,24 @@ async function read(name: string): Promise<MessageTable> {
   return { ...parts[1]?.default, ...parts[0].default }
 }
 
-/** Loads the texts that start-up shows, before the first drawing. */
-export const loadStartMessages = () => show(current.value)
-
-let rest: Promise<void> | undefined
-
-/** Loads the current locale's other texts, once. */
-export function loadMessages(): Promise<void> {
-  whole = true
-  rest ??= show(current.value).catch((error: unknown) => {
-    rest = undefined
-    throw error
-  })
-  return rest
+/** Loads something once; what failed is loaded again when it is next asked for. */
+function once(load: () => Promise<void>): () => Promise<void> {
+  let loading: Promise<void> | undefined
+  return () =>
+    (loading ??= load().catch((error: unknown) => {
+      loading = undefined
+      throw error
+    }))
 }
+
+/** Loads the texts that start-up and home show. */
+export const loadStartMessages = once(() => show(current.value))
+
+/** Loads the current locale's other texts. */
+export const loadMessages = once(() => {
+  whole = true
+  return show(current.value)
+})
 
 /** Words of the phone's own that it shares with pages; the others stand under "runtime" and their name. */
 const sharedWords: Record<string, string> = {
@@ -80,10 +85,10 @@ const sharedWords: Record<string, string> = {
   home: 'title.home',
 }
 
-async function show(name: string) {
+async function show(name: string): Promise<void> {
   const found = await read(name)
-  // A later choice of language may have overtaken this one.
-  if (name !== current.value) return
+  // Whoever waits for texts gets those of a language chosen meanwhile.
+  if (name !== current.value) return show(current.value)
   table.value = found
   setLanguage(name)
   // A word that the table lacks stays as it was.
@@ -101,7 +106,7 @@ export async function setLocale(name: string) {
   } catch (error) {
     // Without its table the new language can't be shown: what stands stays readable.
     if (current.value === name) current.value = before
-    console.warn('language not loaded', name, error)
+    log.warn('language not loaded', name, error)
   }
 }
 

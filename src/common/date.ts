@@ -24,6 +24,12 @@ export type DateLike = Date | number | string
 const readable = (date: DateLike) =>
   typeof date === 'string' ? date.replace(/^(\d{4})-(\d\d?)-(\d\d?)(?= |$)/, '$1/$2/$3') : date
 
+/** The moment in milliseconds, NaN for no date. */
+export const timeOf = (date: DateLike) => new Date(readable(date)).getTime()
+
+/** Milliseconds from now until a local time; 0 for none. */
+export const getOutTime = (date: DateLike | null | undefined) => timeOf(date ?? '') - Date.now() || 0
+
 /** The date in the pattern's form: YYYY, mm (month), dd, HH, MM (minutes) and SS are filled in; empty for no date. */
 export function formatDate(pattern: string, date: DateLike): string {
   const day = new Date(readable(date))

@@ -24,7 +24,6 @@ vi.mock('@/platform/settingsPages', () => ({ openLocationSettings: phone.setting
 vi.mock('@/platform/dialogs', () => ({
   showModal: phone.modal,
   showToast: phone.toast,
-  hideLoading: vi.fn(),
 }))
 vi.mock('@/platform/http', () => ({ httpRequest: phone.map }))
 

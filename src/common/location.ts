@@ -1,5 +1,5 @@
 import { isAndroid, isIos } from '@/platform/device'
-import { hideLoading, showModal, showToast } from '@/platform/dialogs'
+import { showModal, showToast } from '@/platform/dialogs'
 import { currentPosition, locationState } from '@/platform/location'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { openLocationSettings } from '@/platform/settingsPages'
@@ -85,8 +85,6 @@ async function read(timestamp: number, stored: UserLocation | ''): Promise<UserL
         : { title: '访问位置被拒绝，为了你的体验建议开启定位权限', duration: 3000 },
     )
     return keepFallback(timestamp)
-  } finally {
-    hideLoading()
   }
 }
 

@@ -1,5 +1,6 @@
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
+import { log } from '@/platform/log'
 
 /** The messaging client as the rest of the application sees it. */
 export interface MessagingClient {
@@ -29,6 +30,6 @@ export const syncUserInfo = (nickname = '', avatar = '') => client?.syncUserInfo
 /** Ends the signed-in user's messaging. Its failure keeps nobody from signing out. */
 export async function signOutOfMessaging(): Promise<void> {
   if (!globalData.userInfo) return
-  await client?.logout().catch((failure: unknown) => console.warn('messaging sign-out failed', failure))
+  await client?.logout().catch((failure: unknown) => log.warn('messaging sign-out failed', failure))
   globalData.userInfo = null
 }

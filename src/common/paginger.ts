@@ -1,3 +1,4 @@
+import { log } from '@/platform/log'
 type PageRequest = (
   page: number,
   limit: number,
@@ -73,14 +74,14 @@ export class Paginger {
     } catch (failure) {
       if (round !== this.round) return
       this.missed = [...this.missed, page].sort((a, b) => a - b)
-      console.warn('page of a list not loaded', page, failure)
+      log.warn('page of a list not loaded', page, failure)
     }
   }
 
   private append(records: unknown[]) {
     const list = this.context[this.listName]
     if (Array.isArray(list)) this.context[this.listName] = [...list, ...records]
-    else console.warn('no list to extend', this.listName)
+    else log.warn('no list to extend', this.listName)
     this.isEnd = records.length < this.limit
     if (this.endName) this.context[this.endName] = this.isEnd
   }

@@ -1,3 +1,4 @@
+import { log } from '@/platform/log'
 import {
   clearStorage as clear,
   getStorage as read,
@@ -10,7 +11,7 @@ const quietly = <T>(work: () => T): T | undefined => {
   try {
     return work()
   } catch (error) {
-    console.warn('storage', error)
+    log.warn('storage', error)
   }
 }
 

@@ -1,7 +1,7 @@
 import { getUser } from '@/app/session'
 import { showModal } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
-import { attempt } from '@/utils/api'
+import { attempt, hasCode } from '@/utils/api'
 import { projectRouteMap } from '@/utils/projectRouteMap'
 import { projectServiceRequest } from '@/utils/projectService/request'
 
@@ -16,7 +16,7 @@ export async function inviteProject(): Promise<void> {
       showToast: false,
     }),
   )
-  if (Number(reply?.code) !== 0 || !reply?.data?.list?.length) return
+  if (!hasCode(reply, 0) || !reply?.data?.list?.length) return
   const { confirm } = await showModal({
     title: '用户邀请',
     content: '有用户邀请您加入项目,是否前往',

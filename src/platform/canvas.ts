@@ -1,5 +1,6 @@
 import { localFile, releaseFile } from './files'
 import { httpDownload } from './http'
+import { log } from './log'
 
 /** Elements with a higher `zIndex` cover those with a lower one; it is 0 when missing. */
 interface Placed {
@@ -94,7 +95,7 @@ async function loadPicture(url: string): Promise<HTMLImageElement | undefined> {
     await picture.decode()
     return picture
   } catch (failure) {
-    console.warn('picture not drawn', url, failure)
+    log.warn('picture not drawn', url, failure)
     return undefined
   } finally {
     if (path) releaseFile(path)

@@ -21,10 +21,13 @@ declare global {
 
 export const isNative = () => window.Capacitor?.isNativePlatform() ?? false
 
+/** An iPad calls itself a Macintosh; it is the only one with a touch screen. */
+const isTablet = () => /macintosh/i.test(navigator.userAgent) && navigator.maxTouchPoints > 1
+
 function platformName(): SystemInfo['platform'] {
   const agent = navigator.userAgent
   if (/android/i.test(agent)) return 'android'
-  return /iphone|ipad|ipod/i.test(agent) ? 'ios' : 'web'
+  return /iphone|ipad|ipod/i.test(agent) || isTablet() ? 'ios' : 'web'
 }
 
 function inset(side: 'top' | 'bottom'): number {

@@ -1,3 +1,4 @@
+import { keepCause } from './cause'
 import { fileName, localFile } from './files'
 import { readJson } from './json'
 
@@ -30,6 +31,32 @@ let timeout = 60_000
 /** The time after which a request, an upload or a download fails, in ms. */
 export const setHttpTimeout = (ms: number) => void (timeout = ms)
 
+/** Gives the requests that `ask` makes at once another time. */
+export function withHttpTimeout<T>(ms: number, ask: () => T): T {
+  const usual = timeout
+  timeout = ms
+  try {
+    return ask()
+  } finally {
+    timeout = usual
+  }
+}
+
+let sessionServer = ''
+
+/** The address of the servers that know the user's session. */
+export const setSessionServer = (address: string) => void (sessionServer = address)
+
+const originOf = (url: string) => new URL(url, document.baseURI).origin
+const ofSession = /session|token|authorization/i
+
+/** The session's headers and the cookies go to its own servers only, whatever address a caller was given. */
+function guarded(url: string, headers: Record<string, string> = {}): RequestInit {
+  if (originOf(url) === originOf(sessionServer)) return { credentials: 'include', headers }
+  const others = Object.entries(headers).filter(([name]) => !ofSession.test(name))
+  return { credentials: 'omit', headers: Object.fromEntries(others) }
+}
+
 const isForm = (headers: Record<string, string>) =>
   Object.entries(headers).some(
     ([name, value]) =>
@@ -57,11 +84,15 @@ const parsed = (text: string): unknown => {
   }
 }
 
-async function send(kind: string, url: string, init: RequestInit): Promise<Response> {
+async function send(
+  kind: string,
+  url: string,
+  { headers, ...init }: RequestInit & { headers?: Record<string, string> },
+): Promise<Response> {
   const expired = new AbortController()
   const timer = setTimeout(() => expired.abort(), timeout)
   try {
-    const response = await fetch(url, { credentials: 'include', ...init, signal: expired.signal })
+    const response = await fetch(url, { ...guarded(url, headers), ...init, signal: expired.signal })
     // The body belongs to the call: it has to arrive within the same time.
     const body = await response.arrayBuffer()
     return new Response([204, 205, 304].includes(response.status) ? null : body, {
@@ -82,7 +113,10 @@ async function send(kind: string, url: string, init: RequestInit): Promise<Respo
 }
 
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
-export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
+export const httpRequest = <T = unknown>(options: HttpOptions): Promise<HttpReply<T>> =>
+  keepCause(() => request<T>(options))
+
+async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const method = (options.method ?? 'GET').toUpperCase()
   const headers = { ...options.headers }
   let url = options.url
@@ -113,7 +147,10 @@ export interface UploadOptions {
 }
 
 /** Posts one local file as a multipart form. The reply's body is left as text. */
-export async function httpUpload(options: UploadOptions): Promise<HttpReply<string>> {
+export const httpUpload = (options: UploadOptions): Promise<HttpReply<string>> =>
+  keepCause(() => upload(options))
+
+async function upload(options: UploadOptions): Promise<HttpReply<string>> {
   const found = await fetch(options.filePath).catch(() => undefined)
   if (!found?.ok) throw { errMsg: 'uploadFile:fail file not found' } satisfies HttpFailure
   const file = await found.blob()

@@ -1,5 +1,5 @@
-import { showModal, type ModalOptions } from './dialogs'
 import { isNative, openOutside } from './device'
+import { showModal, type ModalOptions } from './dialogs'
 import { texts } from './texts'
 
 /**
@@ -36,7 +36,7 @@ export interface PaymentFailure {
 interface PayData {
   payChannel?: number | string
   investId?: string | number
-  /** Set by a server that takes no money: a dialog stands in for the provider. */
+  /** Set by the sandbox, which takes no money: a dialog stands in for the provider. Other builds know no such reply. */
   sandbox?: boolean
   [field: string]: unknown
 }
@@ -123,12 +123,8 @@ async function payOnTheWeb(open: () => void) {
 export async function requestPayment(payData: unknown, way: string | number): Promise<PaymentResult> {
   const data = (typeof payData === 'object' && payData ? payData : {}) as PayData
   const bridge = isNative() ? window.HalvennePay : undefined
-  if (data.sandbox === true)
-    await agree({
-      title: texts.testPayment,
-      content: texts.testPaymentHint,
-      confirmText: texts.payment,
-    })
+  if (__SANDBOX__ && data.sandbox === true)
+    await agree({ title: '模拟支付', content: '测试环境，不会真实扣款', confirmText: texts.payment })
   else if (bridge) await payInContainer(bridge, data, String(way))
   else {
     const open = webPayment(payData)

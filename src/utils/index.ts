@@ -1,6 +1,7 @@
 import { appConfig } from '@/app/config'
+import { takeShop } from '@/app/currentShop'
 import { getUser } from '@/app/session'
-import { AppStore, setCurrentShop, setStoreValue, type ShopId } from '@/app/store'
+import type { ShopId } from '@/app/store'
 import { pageStack, push, switchTab, writeUrl, type PageQuery } from '@/platform/pages'
 import { requestPayment, type PaymentResult } from '@/platform/payment'
 import { setStorage } from '@/platform/storage'
@@ -89,13 +90,10 @@ export interface ShopRecord {
 
 /** Makes the shop the current one and shows its home, or opens its page where shops have pages of their own. */
 export async function showShop(shop: ShopRecord): Promise<void> {
-  const { shop_mode } = AppStore
-  if (shop_mode !== 2 && shop_mode !== 3) {
+  if (!takeShop(shop)) {
     await attempt(push('/shopPackage/pages/shop/shop-detail/index', { id: shop.id }))
     return
   }
-  if (shop_mode === 2) setCurrentShop(shop.id, shop.name)
-  else setStoreValue('current_shop_id', shop.id)
   const page = await attempt(switchTab(`/${home}`))
   const refresh = page?.methods.refresh
   if (typeof refresh === 'function') refresh()

@@ -1,36 +1,40 @@
 import { settings } from '@/app/config'
 import { AppStore } from '@/app/store'
 import { copyText, phoneCall, systemInfo } from '@/platform/device'
-import { push } from '@/platform/pages'
+import { push, readUrl, type QueryValues } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import type { DiyLink } from './api/decoration'
 import { attempt } from './api/request'
 
-type Values = Record<string, unknown>
-
 const scheme = /^[a-z][a-z\d+.-]*:/i
 
+function webAddress(url: string, query: QueryValues): string {
+  const [address, place] = url.split('#', 2) as [string, string?]
+  const values = readUrl('', query).url.slice(2)
+  return (
+    address +
+    (values && (address.includes('?') ? '&' : '?') + values) +
+    (place === undefined ? '' : `#${place}`)
+  )
+}
+
 /**
- * Opens what a link names: a page of the client, a web address in the web page view, a telephone number. Other
- * schemes and unknown routes open nothing, and the page stays as it is.
+ * Opens what a server configured: a page of the client, a web address in the web page view, a telephone number. The
+ * record's values join the link's own query. Other schemes and unknown routes open nothing, and the page stays as it
+ * is. Pages that the client itself names are opened with `push` and its sisters.
  */
-export function diyRedirectTo(link: DiyLink | string | null | undefined): void {
+export function openLink(link: DiyLink | string | null | undefined, query: QueryValues = {}): void {
   const target = (typeof link === 'string' ? link : link?.wap_url)?.trim()
   if (!target) return
   if (/^https?:\/\//i.test(target))
-    void attempt(push('/shopPackage/pages/public/webview/webview', { url: target }))
+    void attempt(push('/shopPackage/pages/public/webview/webview', { url: webAddress(target, query) }))
   else if (/^tel:/i.test(target)) phoneCall(target.slice(4))
-  else if (!scheme.test(target)) void attempt(push(target))
+  else if (!scheme.test(target)) void attempt(push(target, query))
 }
 
-/** Opens a route with the record's values in its query. */
-export function redirectTo(url: string, params?: Values | null): void {
-  const pairs = Object.entries(params ?? {})
-    .filter(([, value]) => value !== undefined && value !== null)
-    .map(([key, value]) => `${encodeURIComponent(key)}=${encodeURIComponent(String(value))}`)
-  const joint = url.includes('?') ? '&' : '?'
-  diyRedirectTo(pairs.length ? url + joint + pairs.join('&') : url)
-}
+// The names under which templates know it: for a link, and for a route with a record of values.
+export const diyRedirectTo = (link: DiyLink | string | null | undefined) => openLink(link)
+export const redirectTo = (url: string, params?: QueryValues | null) => openLink(url, params ?? {})
 
 /** The address of a picture that the tenant's settings name by its path on the picture host. */
 export function img(path: string | null | undefined): string {
@@ -98,16 +102,20 @@ export function getDistance(
 /** Opens the tenant's customer service: the link of its settings, else the shop's list of contacts. */
 export function goCustomer(): void {
   const service = AppStore.all_config.mall_kf as { url?: unknown } | null | undefined
-  if (typeof service?.url === 'string' && service.url) diyRedirectTo(service.url)
+  if (typeof service?.url === 'string' && service.url) openLink(service.url)
   else
-    redirectTo('/shopPackage/pages/customer-service/customer-service-list/index', {
-      shopId: AppStore.current_shop_id,
-    })
+    void attempt(
+      push('/shopPackage/pages/customer-service/customer-service-list/index', {
+        shopId: AppStore.current_shop_id,
+      }),
+    )
 }
 
 /** Fills the record's fields into a template: `{name}`, also written `{{name}}` or `${name}`. */
 export const replaceFields = (template: string, record: object) =>
-  template.replace(/\$?\{\{?\s*(\w+)\s*\}?\}/g, (_, name: string) => String((record as Values)[name] ?? ''))
+  template.replace(/\$?\{\{?\s*(\w+)\s*\}?\}/g, (_, name: string) =>
+    String((record as Record<string, unknown>)[name] ?? ''),
+  )
 
 export const $util = {
   diyRedirectTo,

@@ -10,17 +10,18 @@ export const loginPage = () =>
 
 /**
  * Sends the user to the login page, with the way back to the current page. Acts only while login redirects are
- * allowed, or when forced. A session that expires before the first page stands waits for that page, which may not
- * allow them.
+ * allowed, or when forced, and gives whether it did. A session that expires before the first page stands waits for
+ * that page, which may not allow them.
  */
-export async function backLoginPage({ forceLogin = false } = {}): Promise<void> {
+export async function backLoginPage({ forceLogin = false } = {}): Promise<boolean> {
   await firstPageStands()
-  if (!AppStore.isLogin && !forceLogin) return
+  if (!AppStore.isLogin && !forceLogin) return false
   const current = pageStack().at(-1)
   // The login page's own calls may be refused as well; opening it anew would only clear its fields.
-  if (!current || `/${current.route}` === loginPage()) return
+  if (!current || `/${current.route}` === loginPage()) return false
   const reUrl = current.url.includes('?') ? current.url : `${current.url}?`
   await relaunch(loginPage(), { reUrl })
+  return true
 }
 
 /** Opens the login page for the current page, whatever the store says of redirects. */

@@ -3,8 +3,10 @@ import { appConfig, settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { getRealTime as realTime } from '@/common/date'
 import { showLoading as showMask } from '@/platform/dialogs'
-import { withoutSecrets } from './api/request'
-import { askRouter, hasCode, sessionHeaders, type RouterParams, type RouterReply } from './routerRequest'
+import { log } from '@/platform/log'
+import { changesThings } from './api/request'
+import { hasCode } from './hasCode'
+import { askRouter, sessionHeaders, type RouterParams, type RouterReply } from './routerRequest'
 import { routerSignature } from './routerSignature'
 
 export { validateMobile as mobile } from '@/common/validators'
@@ -61,10 +63,10 @@ export async function phpRequest<T = unknown>(
     target += `?${sent.method}`
     delete sent.method
   }
-  console.debug('接口名称', target)
-  console.debug('接口参数', withoutSecrets(sent))
+  log.debug('接口名称', target)
+  log.debug('接口参数', sent)
 
-  const hideMask = showLoading ? showMask(title) : undefined
+  const hideMask = showLoading ? showMask(title, changesThings(httpMethod)) : undefined
   const { data: reply } = await askRouter<T>(target, httpMethod, sent, {
     ...sessionHeaders(),
     ...headers,

@@ -3,10 +3,12 @@ import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { getRealTime } from '@/common/date'
 import { showLoading } from '@/platform/dialogs'
+import { log } from '@/platform/log'
 import { apiText } from './api/apiRequestMessages'
-import { withoutSecrets } from './api/request'
+import { changesThings } from './api/request'
+import { hasCode } from './hasCode'
 import { md5Data } from './php'
-import { askRouter, hasCode, sessionHeaders, type RouterParams, type RouterReply } from './routerRequest'
+import { askRouter, sessionHeaders, type RouterParams, type RouterReply } from './routerRequest'
 
 export { getRealTime }
 export { mobile, reduceArr } from './php'
@@ -32,10 +34,10 @@ export async function phpRequest<T = unknown>(
   sent.tenant_id = appConfig.tenantId
   const target = `${appConfig.basePath}/php/router/service?${route}`
   const allHeaders = { ...sessionHeaders(), ...headers }
-  console.debug('接口名称', target, withoutSecrets(sent), withoutSecrets(allHeaders))
+  log.debug('接口名称', target, sent, allHeaders)
   sent.sign = md5Data(sent)
 
-  const hideMask = showLoading(title)
+  const hideMask = showLoading(title, changesThings(httpMethod))
   try {
     const { data: reply } = await askRouter<T>(target, httpMethod, sent, allHeaders)
     return hasCode(reply, 0, -1) ? reply : await Promise.reject(reply)

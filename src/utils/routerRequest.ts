@@ -23,9 +23,6 @@ export const sessionHeaders = (): Record<string, string> => ({
   'third-session': getSession(),
 })
 
-export const hasCode = (reply: RouterReply, ...codes: number[]) =>
-  codes.some((code) => String(reply.code) === String(code))
-
 /**
  * Sends the parameters in the query of a GET, as JSON otherwise. An answer that is no record, such as the error page
  * of a server in between, comes as a refusal with a message for the user.

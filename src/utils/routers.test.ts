@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { appConfig, settings } from '@/app/config'
 import { setSession, setUser } from '@/app/session'
 import { dateFormat } from '@/common/date'
-import { hideLoading, open, showLoading } from '@/platform/dialogs'
+import { open, showLoading } from '@/platform/dialogs'
 import * as php from './php'
 import * as phpCourse from './phpCourse'
 import { projectServiceRequest } from './projectService/request'
@@ -145,15 +145,15 @@ test('work order: posts the signed record without session headers', async () => 
   expect(await failureOf(workOrderApi.getCartList())).toMatchObject({ status: 500, data: { code: 0 } })
 })
 
-test('project: the signed-in user replaces the caller’s, and every mask goes', async () => {
-  showLoading()
-  await projectServiceRequest({ params: { method: 'a', user_id: '1' }, showToast: false, method: 'POST' })
+test('project: the signed-in user replaces the caller’s, and another call’s mask stays', async () => {
+  const hide = showLoading('别处')
+  await projectServiceRequest({ params: { method: 'a', user_id: '1' }, method: 'POST' })
   vi.runAllTimers()
-  expect(open.loading).toBeUndefined()
+  expect(open.loading).toBe('别处')
+  hide()
   expect(server.last().body).toEqual({ method: 'a', user_id: '7', tenant_id })
   await projectServiceRequest({ params: { method: 'a', user_id: '1' }, isGetIdAuto: false })
   expect(server.last().query.user_id).toBe('1')
-  hideLoading()
 })
 
 test('no layer writes a token or the session to the console', async () => {

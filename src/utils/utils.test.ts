@@ -9,7 +9,7 @@ import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun } from './globalFun'
 import { changeShopIndex, filterForm, reduceArr, saveSharerUserCode, setAppPlusShareUrl } from './index'
-import { $util } from './links'
+import { $util, openLink } from './links'
 
 vi.mock('@/platform/pages', { spy: true })
 vi.mock('@/platform/device', { spy: true })
@@ -32,34 +32,28 @@ beforeEach(() => {
 const webView = '/shopPackage/pages/public/webview/webview'
 
 test.each([
-  ['/pages/microPage/microPage?id=1', ['/pages/microPage/microPage?id=1']],
-  ['/pages/shopping-cart/index', ['/pages/shopping-cart/index']],
-  ['https://a.example/b?c=d&e', [webView, { url: 'https://a.example/b?c=d&e' }]],
-  ['javascript:alert(1)', undefined],
-  [' JavaScript:alert(1)', undefined],
-  ['otherapp://pay', undefined],
-  ['data:text/html,x', undefined],
-  ['', undefined],
-])('the link %s opens %j', (link, opened) => {
-  $util.diyRedirectTo({ wap_url: link })
+  ['/pages/microPage/microPage?id=1', {}, ['/pages/microPage/microPage?id=1', {}]],
+  ['/pages/shopping-cart/index', { shop_id: 7 }, ['/pages/shopping-cart/index', { shop_id: 7 }]],
+  ['https://a.example/b?c=d&e', {}, [webView, { url: 'https://a.example/b?c=d&e' }]],
+  ['https://a.example/b#c', { q: 'x&y', no: null }, [webView, { url: 'https://a.example/b?q=x%26y#c' }]],
+  ['https://a.example/b?c=d', { index: 0 }, [webView, { url: 'https://a.example/b?c=d&index=0' }]],
+  ['javascript:alert(1)', {}, undefined],
+  [' JavaScript:alert(1)', {}, undefined],
+  ['otherapp://pay', {}, undefined],
+  ['data:text/html,x', {}, undefined],
+  ['', { shop_id: 7 }, undefined],
+])('the link %s with %j opens %j', (link, query, opened) => {
+  openLink({ wap_url: link }, query)
   expect(vi.mocked(push).mock.calls).toEqual(opened ? [opened] : [])
   expect(phoneCall).not.toHaveBeenCalled()
 })
 
 test('a telephone link calls, no link does nothing', () => {
-  $util.diyRedirectTo('tel:400-1')
+  // A further digit would call somebody else.
+  openLink('tel:400-1', { shop_id: 7 })
   $util.diyRedirectTo(undefined)
   expect(phoneCall).toHaveBeenCalledExactlyOnceWith('400-1')
   expect(push).not.toHaveBeenCalled()
-})
-
-test.each([
-  ['/a', { id: 1, shop_id: '' }, '/a?id=1&shop_id='],
-  ['/a?b=1', { name: 'x&y', none: undefined }, '/a?b=1&name=x%26y'],
-  ['/a?b=1', undefined, '/a?b=1'],
-])('redirectTo %s with %j', (url, params, opened) => {
-  $util.redirectTo(url, params)
-  expect(push).toHaveBeenCalledWith(opened)
 })
 
 test.each([

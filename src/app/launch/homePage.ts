@@ -5,8 +5,12 @@ import { getDiyPageData, type ApiReply, type DecoratedPageReply } from '@/utils/
 
 type Answer = Promise<ApiReply<DecoratedPageReply | null | undefined>>
 
+/** ms */
 const freshFor = 10_000
-let held: { key: string; at: number; answer: Answer } | undefined
+/** ms; an answer that takes longer is asked for once more, and the first to come counts. */
+const slow = 3000
+
+let held: { key: string; at: number; answer: Answer; pending: boolean } | undefined
 
 /** The server answers by shop, language and user. */
 const keyOf = (pageType: string, shopId: ShopId) =>
@@ -14,18 +18,24 @@ const keyOf = (pageType: string, shopId: ShopId) =>
 
 const ask = (pageType: string, shopId: ShopId): Answer => getDiyPageData({ pageType, shopId })
 
-const fits = (key: string) => held?.key === key && Date.now() - held.at < freshFor
+const fits = (key: string) => held?.key === key && (held.pending || Date.now() - held.at < freshFor)
 
 /** Asks for the home page that the store names, so that its answer is under way while the shop is being settled. */
 export function prefetchHomePage(): void {
   const { page_type, shop_id } = AppStore
   const key = keyOf(page_type, shop_id)
-  if (fits(key)) return
-  const asked = { key, at: Date.now(), answer: ask(page_type, shop_id) }
+  const former = fits(key) ? held : undefined
+  if (former && !(former.pending && Date.now() - former.at > slow)) return
+  const newer = ask(page_type, shop_id)
+  const answer = former ? Promise.any([former.answer, newer]).catch(() => newer) : newer
+  const asked = { key, at: Date.now(), answer, pending: true }
   held = asked
-  asked.answer.catch(() => {
-    if (held === asked) held = undefined
-  })
+  answer.then(
+    () => (asked.pending = false),
+    () => {
+      if (held === asked) held = undefined
+    },
+  )
 }
 
 /** The home page's description: the answer asked for ahead, once, when it is the right one. */

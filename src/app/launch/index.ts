@@ -4,6 +4,8 @@ import { getUser } from '@/app/session'
 import { setLocale } from '@/app/translator'
 import { tenantHas } from '@/app/tenants'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
+import { withHttpTimeout } from '@/platform/http'
+import { log } from '@/platform/log'
 import { push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
 import { getStorage } from '@/platform/storage'
@@ -16,7 +18,13 @@ import { $appShowIsResolve, $isResolve } from './signals'
 import { setGlobalStyle } from './style'
 
 export { bindGroupLeader, setCartCount, shoppingCartCount } from './cart'
-export { getLanguage, getLanguageConfig, storedLanguages, type LanguageEntry } from './language'
+export {
+  changeLanguage,
+  getLanguage,
+  getLanguageConfig,
+  storedLanguages,
+  type LanguageEntry,
+} from './language'
 export { catchUp, missedAtLaunch } from './missed'
 export { getMode, type ModeOptions } from './mode'
 export { getSystemSettings, getThirdPayIdentity } from './settings'
@@ -26,32 +34,40 @@ export { bars, setGlobalStyle } from './style'
 /** Whether home is the first page to be seen, or comes right after the start pictures. */
 const leadsHome = (url: string) => !url || /^\/pages\/(index|init)\//.test(url)
 
+/** ms; the first pages don't wait longer for what start-up settles. */
+const patience = 8000
+
+/** Makes start-up's own calls. What they miss is made up for as soon as the servers answer a page. */
+const soon = <T>(ask: () => T): T => withHttpTimeout(patience, ask)
+
 /** Settles what the first pages need, and starts what they don't wait for. */
 export async function onLaunch(): Promise<void> {
   // What a link carries beside the page is not for the console.
-  console.debug('app launched', urlOfHash().split('?')[0])
+  log.debug('app launched', urlOfHash().split('?')[0])
   if (tenantHas('pregnancyEdition') && !getUser().id)
     void push('/shopPackage/pages/login/pellow-loginComponent/pellow-login')
   globalData.tenantId = appConfig.tenantId
-  await getLanguageConfig()
+  // What comes later, the position of a user who is being asked for it, say, reaches the store all the same.
+  setTimeout($isResolve, patience)
+  await soon(getLanguageConfig)
   // That tenant's home shows another page for each user.
   if (!tenantHas('pregnancyEdition') && leadsHome(urlOfHash())) prefetchHomePage()
 
-  void Promise.all([getMode(), setGlobalStyle()])
+  void soon(() => Promise.all([getMode(), setGlobalStyle()]))
     .then(() => setLocale(getStorage<string>('lang') || 'zh-CN'))
     .finally($isResolve)
 
-  if (getUser().id) void shoppingCartCount()
-  void getThirdPayIdentity()
-  void checkForUpdate(appConfig.appUpdateUrl, __APP_VERSION__)
-  void getSystemSettings()
+  if (getUser().id) void soon(shoppingCartCount)
+  void soon(getThirdPayIdentity)
+  void soon(() => checkForUpdate(appConfig.appUpdateUrl, __APP_VERSION__))
+  void soon(getSystemSettings)
   if (isAndroid()) void import('@/platform/permissions').then(({ checkPermiss }) => onExit(checkPermiss()))
 }
 
 /** The application comes to the foreground: the first time right after the launch, then after each absence. */
 export function followForeground() {
   const shown = () => {
-    console.debug('app shown')
+    log.debug('app shown')
     $appShowIsResolve()
   }
   shown()

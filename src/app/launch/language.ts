@@ -1,10 +1,11 @@
 import { appConfig, settings } from '@/app/config'
 import { globalData } from '@/app/globalData'
-import { replaceTables, type MessageTable } from '@/app/translator'
+import { replaceTables, setLocale, type MessageTable } from '@/app/translator'
 import { tenantHas } from '@/app/tenants'
 import { httpRequest } from '@/platform/http'
 import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, getLanList } from '@/utils/api'
+import { missedAtLaunch } from './missed'
 
 export interface LanguageEntry {
   lan: string
@@ -31,12 +32,23 @@ export async function getLanguageConfig({ refreshLanguage = false } = {}): Promi
   if (lang && globalData.existLanguage.includes(lang) && !refreshLanguage && stored.length) return
 
   const reply = await attempt(getLanList<LanguageEntry[] | undefined>())
+  if (!reply) missedAtLaunch(learnLanguage)
   const offered = Array.isArray(reply?.data) ? reply.data : []
   if (offered.length) setStorage('languageConfigArr', offered)
   const chosen = offered.find((entry) => marked(entry.isDefault))
   if (!chosen) return setStorage('lang', fallbackLocale())
   setStorage('lang', globalData.existLanguage.includes(chosen.lan) ? chosen.lan : 'zh-CN')
   globalData.currencySymbol = chosen.currency ?? '￥'
+}
+
+/** Start-up went without the tenant's languages. */
+async function learnLanguage() {
+  const before = getStorage<string>('lang')
+  await getLanguageConfig()
+  const lang = getStorage<string>('lang')
+  if (!lang || lang === before) return
+  globalData.needRefreshIndex = true
+  await setLocale(lang)
 }
 
 type Pack = MessageTable | { retry: true }
@@ -74,4 +86,18 @@ export async function getLanguage(): Promise<void> {
   if (!Object.keys(packs[0]!).length) return
   const [simplified, traditional, english, own] = packs as MessageTable[]
   await replaceTables({ 'zh-CN': simplified!, 'zh-HK': traditional!, en: english!, [variant]: own! })
+}
+
+/**
+ * Shows the client in another language from now on. Home loads anew when it is next shown; what is stored is read at
+ * the next start.
+ */
+export async function changeLanguage(lan: string): Promise<void> {
+  if (getStorage<string>('lang') !== lan) globalData.needRefreshIndex = true
+  setStorage('lang', lan)
+  const entry = storedLanguages().find((one) => one.lan === lan)
+  if (entry) globalData.currencySymbol = entry.currency || '￥'
+  await setLocale(lan)
+  const reply = await attempt(getLanList<LanguageEntry[] | undefined>())
+  if (Number(reply?.code) === 0 && reply?.data?.length) setStorage('languageConfigArr', reply.data)
 }

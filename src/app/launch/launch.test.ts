@@ -136,6 +136,21 @@ test("a former user's enterprise doesn't go out with another user", async () => 
   expect(AppStore).toMatchObject({ TabsNum: 0, firm_info: null, firm_code: [] })
 })
 
+test('a full store signs nobody out, and takes nobody for the former user', async () => {
+  const { getSession, getUser, setSession, setUser } = await import('@/app/session')
+  setUser({ id: '1', nickName: 'A' })
+  setSession('of 1')
+  const full = vi.spyOn(localStorage, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  setUser({ id: '1', nickName: 'B' })
+  expect([getUser().nickName, getSession()]).toEqual(['A', 'of 1'])
+  setUser({ id: '2' })
+  setSession('of 2')
+  expect([getUser(), getSession()]).toEqual([{}, ''])
+  full.mockRestore()
+})
+
 test("the phone's own words follow the language, every one of them", async () => {
   const { texts } = await import('@/platform/texts')
   const chinese: Record<string, string> = { ...texts }

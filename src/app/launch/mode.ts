@@ -1,6 +1,8 @@
+import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { AppStore, setCurrentShop, setStoreValue, type ShopId, type TenantShopConfig } from '@/app/store'
 import { isIos } from '@/platform/device'
+import { pageStack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import {
   attempt,
@@ -10,6 +12,7 @@ import {
   type ApiPage,
   withoutMask,
 } from '@/utils/api'
+import { missedAtLaunch } from './missed'
 
 export interface ModeOptions {
   refreshDefaultShop?: boolean
@@ -48,6 +51,7 @@ export async function getMode(
   options: ModeOptions = { refreshDefaultShop: true, modeTemp: null, switchStore: false },
 ): Promise<void> {
   const [reply, answer] = await readMode(getUser().id ?? '', options.maxAge ?? 0)
+  if (options.refreshDefaultShop && !(reply && answer)) missedAtLaunch(learnMode)
   const mode = reply?.data?.indexMode
   if (mode) setStoreValue('shop_mode', Number(mode))
   if (mode && options.switchStore) return
@@ -82,6 +86,18 @@ export async function getMode(
       shops.find(({ id, shopId }) => String(id) === current || String(shopId) === current) ?? shops[0]!
     setCurrentShop(shop.shopId, shop.shopName)
   } else if (switchShopType === 1 && switchDefaultShop) takeDefault(rules)
+}
+
+const shownByHome = () => [AppStore.shop_mode, AppStore.shop_id, AppStore.page_type].join()
+
+/** Start-up went without the mode or the rules: home loads again when they ask for another page than it shows. */
+async function learnMode() {
+  const before = shownByHome()
+  await getMode({ refreshDefaultShop: true, switchStore: AppStore.bindShop_data.switchStore })
+  if (shownByHome() === before) return
+  const { route, methods } = pageStack().at(-1)!
+  if (route === 'pages/index/index' && typeof methods.refresh === 'function') methods.refresh()
+  else globalData.needRefreshIndex = true
 }
 
 export const takeDefault = ({ defaultShopId, defaultShopName }: TenantShopConfig) => {

@@ -1,4 +1,5 @@
 import { setStoreValue, type MallUserConfig } from '@/app/store'
+import { log } from '@/platform/log'
 import { setStorage } from '@/platform/storage'
 import {
   attempt,
@@ -28,9 +29,9 @@ export async function getSystemSettings(): Promise<void> {
   )
   if (!replies) {
     missedAtLaunch(getSystemSettings)
-    return console.warn('获取系统设置异常')
+    return log.warn('获取系统设置异常')
   }
-  console.debug('系统设置', replies)
+  log.debug('系统设置')
   const [price, order, service, goods, user, distribution, all] = replies
   const field = <T>(reply: ApiReply<Settings | undefined>, name: string, otherwise: T): T =>
     reply.data?.[name] ?? otherwise

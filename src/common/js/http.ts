@@ -2,8 +2,8 @@
 import { diyServiceConfig } from '@/app/config'
 import { AppStore } from '@/app/store'
 import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { log } from '@/platform/log'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
-import { withoutSecrets } from '@/utils/api/request'
 import { dateFormat } from '@/common/date'
 import { isObject } from '@/utils/isObject'
 
@@ -60,9 +60,9 @@ async function send<T>(options: DecorationRequest<T>, method: string) {
     storeid: AppStore.sm_store_id,
     'content-type': 'application/x-www-form-urlencoded;application/json',
   }
-  console.debug('diy请求url:', url)
-  console.debug('diy请求参数:', withoutSecrets(data))
-  console.debug('diy请求头:', withoutSecrets(headers))
+  log.debug('diy请求url:', url)
+  log.debug('diy请求参数:', data)
+  log.debug('diy请求头:', headers)
   const plainText = (options.dataType ?? 'json') !== 'json'
   const answer = await httpRequest<DecorationReply<T>>({ url, method, data, headers, plainText })
   keepToken(answer.data)

@@ -1,6 +1,7 @@
 import { reactive } from 'vue'
 import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
+import { log } from '@/platform/log'
 import { usePage, type Page } from '@/platform/pages'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { shareGivePoint } from '@/utils/api'
@@ -19,8 +20,10 @@ export type SharePayload = Omit<ShareData, 'givePoint'>
 interface PageShare {
   share: ShareData
   /** A page's own payload, in place of the one built from its settings. */
-  own?: () => SharePayload
+  own?: OwnPayload
 }
+
+type OwnPayload = () => SharePayload | Promise<SharePayload>
 
 const shares = new WeakMap<Page, PageShare>()
 
@@ -38,15 +41,17 @@ function shareOf(page: Page): PageShare {
 export const useShare = (): ShareData => shareOf(usePage()).share
 
 /** Lets a page build its share payload itself. */
-export const onShare = (own: () => SharePayload) => void (shareOf(usePage()).own = own)
+export const onShare = (own: OwnPayload) => void (shareOf(usePage()).own = own)
+
+export const hasOwnShare = (page: Page) => Boolean(shares.get(page)?.own)
 
 const joined = (path: string, query: string) => path + (path.includes('?') ? '&' : '?') + query
 
 /** What sharing the given page to a chat sends. Credits the reward points when the page asks for them. */
-export function sharePayload(page: Page): SharePayload {
+export async function sharePayload(page: Page): Promise<SharePayload> {
   const { share, own } = shareOf(page)
-  if (own) return own()
   if (share.givePoint) void shareGivePoint()
+  if (own) return own()
   let { path } = share
   const { userCode } = getUser()
   if (userCode) path = joined(path, `sharer_user_code=${userCode}`)
@@ -55,7 +60,7 @@ export function sharePayload(page: Page): SharePayload {
     path = joined(path, `shopId=${current_shop_id}&shopName=${shop_name}&pageType=${page_type}`)
   }
   const title = share.title || getStorage<string>('shareParamsTitle') || ''
-  console.debug('分享链接:', path)
+  log.debug('分享链接:', path)
   return { title, path, imageUrl: share.imageUrl }
 }
 

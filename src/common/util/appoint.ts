@@ -1,4 +1,4 @@
-import { setStorage } from '@/platform/storage'
+import { replaceStorage } from '@/platform/storage'
 import { push, type QueryValues } from '@/platform/pages'
 import { attempt, getSysconfig, goodsGet, shopInfoGet } from '@/utils/api'
 
@@ -74,7 +74,7 @@ export async function toAppointProject({
   if (!goods) return
   const shop = await attempt(shopInfoGet<{ name?: string }>(goods.shopId ?? ''))
   if (!shop) return
-  setStorage('param-orderConfirm', [orderLine(goods, shop.data)])
+  replaceStorage('param-orderConfirm', [orderLine(goods, shop.data)])
 
   const setting = await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' }))
   if (!setting) return

@@ -3,6 +3,7 @@ import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
 import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
 import { urlConstants } from '@/utils/urlConstants'
@@ -52,18 +53,18 @@ async function ask<T>(
     ...section.headers?.(path),
   }
   const url = section.base + path
-  console.debug('requesting', url, headers)
+  log.debug('requesting', url, headers)
 
   let answer: HttpReply<DasReply>
   try {
     answer = await httpRequest({ url, method, data, headers })
   } catch (failure) {
-    console.debug('错误方法')
+    log.debug('错误方法')
     onUnreachable?.()
     onFail?.(failure as HttpFailure)
     return
   }
-  console.debug('received data from', url, answer.data)
+  log.debug('received data from', url, answer.status)
 
   // An error page of the server has neither data nor a message.
   const arrived = answer.status < 400 && isObject(answer.data)

@@ -4,9 +4,9 @@ import { getSession, getUser } from '@/app/session'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { fieldText, httpRequest, httpUpload, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { readJson } from '@/platform/json'
+import { log } from '@/platform/log'
 import { pageStack, relaunch, switchTab } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { withoutSecrets } from '@/utils/api/request'
 import { isObject } from '@/utils/isObject'
 import { md5Text } from '@/utils/md5'
 import { urlConstants } from '@/utils/urlConstants'
@@ -108,8 +108,8 @@ export function request<T = LegacyReply>(
   const signed = { ...params, newSas: 1, t: now() }
   const data = { ...signed, sign: md5Data(signed), store_id: tenantId, tenant_id: tenantId }
   const headers = { 'Tenant-Id': tenantId, storeid: tenantId, ...form }
-  console.debug('接口请求参数====>>>>', url, method, withoutSecrets(data))
-  console.debug('接口请求头===>>>>', headers)
+  log.debug('接口请求参数====>>>>', url, method, data)
+  log.debug('接口请求头===>>>>', headers)
   const allHeaders = { ...headers, ...legacyUser().user_token_list }
   void send({ url, method, data, headers: allHeaders }, unwrapped(url), onData, onFail)
 }
@@ -137,7 +137,7 @@ export function requestPHP<T = LegacyReply>(
   const data = { ...signed, sign: md5Data(signed) }
   const url = `${appConfig.basePath}/php/router/rest`
   const headers = { ...form, 'Tenant-Id': tenantId }
-  console.debug('接口请求参数====>>>>', url, method, withoutSecrets(data), headers)
+  log.debug('接口请求参数====>>>>', url, method, data, headers)
   const allHeaders = { ...headers, ...user.user_token_list }
   void send({ url, method, data, headers: allHeaders }, readRouterJson, onData, onFail)
 }
@@ -151,9 +151,9 @@ export function requestJava<T = unknown>(
   onFail?: (failure: HttpFailure | string) => void,
 ) {
   const headers = { 'content-type': 'application/json', 'switch-tenant-id': tenantId }
-  console.debug('接口请求参数====>>>>', url, method, withoutSecrets(params), headers)
+  log.debug('接口请求参数====>>>>', url, method, params, headers)
   const settle = (reply: LegacyReply<T>) => {
-    console.debug('IOT请求响应', reply)
+    log.debug('IOT请求响应', url)
     if (reply.code === 0) {
       onData?.(reply.data)
       return
@@ -173,9 +173,9 @@ async function upload<T>(
   onData?: OnData<T>,
   onFail?: OnFail,
 ) {
-  const hideMask = showLoading()
+  const hideMask = showLoading('', true)
   const signed = { newSas: 1, t: now() }
-  console.debug('上传文件', filePath)
+  log.debug('上传文件', filePath)
   let result: T
   try {
     const reply = await httpUpload({ ...target, filePath, formData: { ...signed, sign: md5Data(signed) } })

@@ -1,5 +1,6 @@
 import { appConfig, settings } from '@/app/config'
 import type { HttpFailure } from '@/platform/http'
+import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { urlConstants } from '@/utils/urlConstants'
 import { request, type LegacyReply } from './legacy'
@@ -47,7 +48,7 @@ export const randomFileName = (length: number) =>
 const asked = <T>(url: string, params?: Record<string, unknown>) =>
   new Promise<LegacyReply<T>>((resolve, reject) =>
     request<LegacyReply<T>>(url, params, 'GET', resolve, (failure: HttpFailure) => {
-      console.warn(url, 'error:', failure)
+      log.warn(url, 'error:', failure)
       reject(failure)
     }),
   )
@@ -62,7 +63,7 @@ export async function getRegistInfo(record: Registration) {
   const reply = await asked<{ cash_coin?: { val?: number | string; name?: string } } | undefined>(
     urlConstants.GET_REGIST_INFO,
   )
-  const found = Number(reply.status) === 0
+  const found = String(reply.status) === '0'
   const coin = found ? reply.data?.cash_coin : undefined
   record.cash_coin = coin?.val ?? 0
   record.cash_coin_txt = coin?.name ?? ''
@@ -78,5 +79,5 @@ export interface LegacyArticle {
 /** Searches the articles by title; fails with the service's message. */
 export async function getArticle4Vague(title: string) {
   const reply = await asked<{ list: LegacyArticle[] }>(urlConstants.GET_ARTICLE_VAGUE, { searchTitle: title })
-  return Number(reply.status) === 0 ? reply : Promise.reject(reply.msg)
+  return String(reply.status) === '0' ? reply : Promise.reject(reply.msg)
 }

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { catchUp } from '@/app/launch'
 import { usePopWindow } from './popWindow'
 import {
@@ -13,6 +13,9 @@ import {
 export const emptyPage = (): PageComponent => ({
   global: { title: '', popWindow: { imageUrl: '', count: -1, link: {} } },
 })
+
+/** ms */
+const patience = 10_000
 
 export type LoadOutcome =
   /** A description with components is shown. */
@@ -47,6 +50,17 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
   /** How the last load ended; none before. */
   const outcome = shallowRef<LoadOutcome>()
   let latest = 0
+
+  // Nobody looks at a skeleton for ever; a description that comes later is still taken.
+  watch(
+    outcome,
+    (known, _, onCleanup) => {
+      if (known) return
+      const late = setTimeout(() => (outcome.value = 'failed'), patience)
+      onCleanup(() => clearTimeout(late))
+    },
+    { immediate: true },
+  )
 
   const lastOf = (key: string) =>
     computed<DiyComponent | null>(

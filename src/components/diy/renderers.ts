@@ -1,5 +1,6 @@
 import { shallowReactive, type Component } from 'vue'
 import { renewDocument } from '@/platform/renew'
+import type { PagePlace } from './place'
 
 /** What the dispatcher can hand on to a block beside its own settings. */
 export interface BlockProps {
@@ -10,7 +11,7 @@ export interface BlockProps {
   userInfo: Record<string, unknown> | undefined
   userInfo_com: Record<string, unknown> | undefined
   city: string | undefined
-  indexAddress: Record<string, unknown>
+  indexAddress: PagePlace
   name: string
   global: Record<string, unknown>
   pageHeight: number | string

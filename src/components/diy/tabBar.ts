@@ -76,15 +76,17 @@ async function read(asked: string): Promise<boolean> {
   // The kept bar does until the next time.
   const reply = await (tabBar.value ? inBackground(ask) : attempt(ask()))
   if (asked !== language()) return loadTabBar()
-  const config = reply?.data?.pageComponent
-  if (!Array.isArray(config?.list)) {
+  const described = reply?.data?.pageComponent
+  if (!Array.isArray(described?.list)) {
     shared = undefined
     if (!reply) missedAtLaunch(loadTabBar)
     return false
   }
+  // An entry that is none keeps its place: the raised item is told by its number.
+  const config: TabBarConfig = { ...described, list: described.list.map((item) => item ?? {}) }
   // The same description again must not draw the bar anew.
   if (JSON.stringify(config) !== JSON.stringify(tabBar.value)) {
-    tabBar.value = config as TabBarConfig
+    tabBar.value = config
     setStorage(keptKey, config)
   }
   const targets = config.list.map(targetOf)

@@ -10,7 +10,10 @@ interface OpenedGoods {
   promotion_type?: number | string | null
 }
 
-export const openGoods = ({ id, shop_id }: OpenedGoods) =>
+export const openGoods = (id: string) => void attempt(push(goodsDetail, { id }))
+
+/** Goods of a decorated flow name the shop that they are shown for. */
+export const openFlowGoods = ({ id, shop_id }: OpenedGoods) =>
   void attempt(push(goodsDetail, { id, shop_id: shop_id ?? '' }))
 
 /** Wholesale goods open at their wholesale prices. */
@@ -25,7 +28,7 @@ export const openListedGoods = ({ id, shop_id, promotion_type }: OpenedGoods) =>
 
 /** A dish opens at its shop's menu, everything else at its own page. */
 export function openSpu({ id, goodsType, shopId, shopInfo }: SpuRecord) {
-  if (Number(goodsType) !== 20) return void attempt(push(goodsDetail, { id }))
+  if (Number(goodsType) !== 20) return openGoods(id)
   void attempt(
     push('/restaurantPackage/pages/shopDetails/shopDetails', { id, shopId, shop_img: shopInfo?.imgUrl }),
   )

@@ -1,6 +1,5 @@
-import { isAndroid, isIos, openOutside } from '@/platform/device'
-import { openView } from '@/platform/views'
 import { holdBackKey } from '@/platform/backKey'
+import { openView } from '@/platform/views'
 
 export interface NamedPosition {
   latitude: number | string
@@ -9,19 +8,23 @@ export interface NamedPosition {
   address?: string | null
 }
 
-/** Shows a position in the phone's map app; where there is none, on a map of our own. */
+let isOpen = false
+
+/** Shows a position on a map, from which the phone's map app leads there. */
 export async function openPosition({ latitude, longitude, name, address }: NamedPosition): Promise<void> {
-  const point = `${Number(latitude)},${Number(longitude)}`
-  const label = encodeURIComponent(name || address || '')
-  if (isIos()) return openOutside(`https://maps.apple.com/?ll=${point}&q=${label}`)
-  if (isAndroid()) return openOutside(`geo:${point}?q=${point}(${label})`)
-  const { default: PositionView } = await import('./PositionView.vue')
+  if (isOpen) return
+  isOpen = true
+  const view = await import('./PositionView.vue').catch((error: unknown) => {
+    isOpen = false
+    throw error
+  })
   const leave = () => {
+    isOpen = false
     release()
     close()
   }
   const release = holdBackKey(leave)
-  const close = openView(PositionView, {
+  const close = openView(view.default, {
     latitude: Number(latitude),
     longitude: Number(longitude),
     name: name ?? '',

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { frameDrawn } from '@/platform/idle'
 import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
 import { withoutMask } from '@/utils/api'
@@ -14,9 +14,12 @@ export interface PagedListOptions<T> {
   load: (query: { current: number; size: number }) => Promise<ListPage<T>>
   size?: number
   /** For servers that give short pages in the middle: only an empty page ends the list. */
-  untilEmpty?: boolean
-  /** False for a list that doesn't grow with its page: one in a sheet, or one that waits hidden behind a tab. */
-  followPage?: boolean
+  untilEmpty?: MaybeRefOrGetter<boolean>
+  /**
+   * False for a list that doesn't grow with its page: one in a sheet, or one that waits hidden behind a tab. "fill":
+   * it only fills the page, and the host tells when its bottom is reached.
+   */
+  followPage?: boolean | 'fill'
 }
 
 /**
@@ -58,7 +61,7 @@ export function usePagedList<T>({
     loaded.value = true
     next = current + 1
     // Lists that aren't counted come with a total and a page count of 0.
-    const ended = untilEmpty
+    const ended = toValue(untilEmpty)
       ? !got.length
       : got.length < size || (pages && current >= pages) || (total && records.value.length >= total)
     status.value = ended ? 'noMore' : 'more'
@@ -92,10 +95,8 @@ export function usePagedList<T>({
     return refresh()
   }
 
-  if (followPage) {
-    onReachBottom(more)
-    onShow(fill)
-  }
+  if (followPage === true) onReachBottom(more)
+  if (followPage) onShow(fill)
 
   return {
     records,

@@ -1,5 +1,8 @@
 import { appConfig, settings } from '@/app/config'
 import { t } from '@/app/translator'
+import { sharePayload } from '@/common/js/share'
+import type { Page } from '@/platform/pages'
+import { shareToSystem, type ShareOutcome } from '@/platform/share'
 import { attempt, getMiniprogramList, getShareConfig, wxAppConfig } from '@/utils/api'
 import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
 import type { ShareMenuItem, ShareParams } from '../share'
@@ -51,4 +54,10 @@ export async function shareLink({ url, href }: ShareParams): Promise<string> {
   if (appConfig.wxAppId && !reply && href) return href
   if (!appConfig.h5HostUrl) return settings.appDownloadUrl
   return setAppPlusShareUrl(reply?.data?.isComponent === '1' ? reply.data : undefined)
+}
+
+/** Shares a page to a chat, as the page itself wants to be shared. */
+export async function shareToChat(page: Page): Promise<ShareOutcome> {
+  const { title, path } = await sharePayload(page)
+  return shareToSystem({ title, url: `${appConfig.h5HostUrl}/#${path}` })
 }

@@ -24,6 +24,8 @@ export interface UploadOptions {
   count: number
   /** Megabytes, for documents. */
   size: number | string
+  /** The file service's folder, in place of that for forms. */
+  dir?: string
 }
 
 const kinds = {
@@ -44,7 +46,8 @@ export function useUploadList(options: () => UploadOptions) {
 
   const upload = async (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
-    const uploading = uploadFile({ file: file.path }, kind, true).catch((failure: unknown) => {
+    const { dir = kind.dir } = options()
+    const uploading = uploadFile({ file: file.path }, { ...kind, dir }, true).catch((failure: unknown) => {
       // Refusals have been shown; a transfer that broke off is left to the caller.
       if (isObject(failure)) showToast(apiText('api.tryAgain'))
       throw failure

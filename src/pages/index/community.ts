@@ -1,30 +1,13 @@
 import { appConfig } from '@/app/config'
 import { getUser, type UserInfo } from '@/app/session'
+import { communityUser } from '@/components/account/communityUser'
 import { init, messagingRuns, syncUserInfo } from '@/common/messaging'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
-import { attempt, syncCommunityUser, userInfoGet } from '@/utils/api'
-
-/** The community identity, kept as "commUser". */
-export interface CommUser {
-  cuid?: string
-  cuserId?: string
-  nickname?: string
-  avatar?: string
-}
+import { getStorage, removeStorage } from '@/platform/storage'
+import { attempt, userInfoGet } from '@/utils/api'
 
 async function renewIdentity() {
   const reply = await attempt(userInfoGet<UserInfo | undefined>())
-  const user = reply?.data
-  if (!user?.id) return
-  const synced = await attempt(
-    syncCommunityUser<CommUser | undefined>({
-      cUserId: user.id,
-      nickname: user.nickName,
-      phone: user.phone,
-      avatar: user.headimgUrl,
-    }),
-  )
-  if (synced?.data) setStorage('commUser', synced.data)
+  if (reply?.data?.id) await communityUser(reply.data)
 }
 
 /** Renews the user's community identity and starts messaging with it. */

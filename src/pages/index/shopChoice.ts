@@ -1,11 +1,12 @@
-import { findNearest, getMode, takeDefault } from '@/app/launch/mode'
+import { findNearest, getMode } from '@/app/launch/mode'
 import { getUser } from '@/app/session'
 import { AppStore, setCurrentShop, setStoreValue, type MicroShopInfo, type ShopId } from '@/app/store'
 import { t } from '@/app/translator'
 import type { UserLocation } from '@/common/location'
+import { bindByCode } from '@/components/shops/bindByCode'
 import { showModal } from '@/platform/dialogs'
-import { relaunch } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
+import { push, relaunch } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, bindUserToShop, getMicroShop, getShopInfoByKey } from '@/utils/api'
 
 /** What home does once the shop is settled. */
@@ -33,11 +34,14 @@ const askMode = (maxAge: number) =>
     maxAge,
   })
 
+/** Whether home has yet to find out whose shop it is. Only a client that shows one shop never shows the platform's. */
+const lacksShop = () => (AppStore.shop_mode === 2 ? isNoShop : isEmpty)(AppStore.current_shop_id)
+
 /** Settles the shop when home is shown anew: in pick-up mode the point, in the others the mode's rules. */
 export async function renewMode(): Promise<Settled> {
   if (AppStore.shop_mode === 5) return getMicroInfo()
   await askMode(0)
-  return 'reload'
+  return AppStore.shop_mode === 2 && lacksShop() ? isBindShop() : 'reload'
 }
 
 /**
@@ -48,7 +52,7 @@ export async function getModeRefresh(onPlace: (place: UserLocation) => void, max
   const before = AppStore.shop_mode
   await askMode(maxAge)
   if (AppStore.shop_mode === 5) return getMicroInfo()
-  if (AppStore.shop_mode === before && !isEmpty(AppStore.current_shop_id)) return 'reload'
+  if (AppStore.shop_mode === before && !lacksShop()) return 'reload'
   switch (AppStore.shop_mode) {
     case 2:
       return isBindShop()
@@ -76,9 +80,26 @@ export function scannedCode(scene = '', isScanCode = ''): string {
 }
 
 /** The shops of a binding code; nothing when the look-up failed. */
-export async function shopsOfCode(code: string): Promise<NamedShop[] | undefined> {
+async function shopsOfCode(code: string): Promise<NamedShop[] | undefined> {
   const reply = await attempt(getShopInfoByKey<NamedShop[] | null>(code))
   return reply && (Array.isArray(reply.data) ? reply.data : [])
+}
+
+/** Takes the shop that a scanned code or a shared link brings: as home's own, or as a page above it. */
+export function takeEntry({ scene, isScanCode }: { scene?: string; isScanCode?: string }) {
+  const code = scannedCode(scene, isScanCode)
+  if (code) {
+    setStoreValue('bindShopCode', code)
+    if (AppStore.shop_mode !== 2) void openShopOfCode(code)
+  }
+  const shared = getStorage<{ shopId?: ShopId; shopName?: string }>('shareShopData')
+  if (AppStore.shop_mode === 2 && shared && shared.shopId)
+    setCurrentShop(shared.shopId, shared.shopName ?? '')
+}
+
+async function openShopOfCode(code: string) {
+  const shop = (await shopsOfCode(code))?.[0]
+  if (shop) void push('/shopPackage/pages/shop/shop-detail/index', { id: shop.id })
 }
 
 /** The rules by which a tenant's user comes to a shop. */
@@ -150,14 +171,7 @@ async function chooseForGuest(code: string): Promise<Settled> {
 }
 
 async function bindUserToShopFunc(code: string): Promise<Settled> {
-  const reply = await attempt(bindUserToShop<{ shopId?: ShopId; name?: string } | null>(code))
-  setStoreValue('bindShopCode', '')
-  if (reply?.data) {
-    setCurrentShop(reply.data.shopId ?? '', reply.data.name ?? '')
-    return 'reload'
-  }
-  if (AppStore.bindShop_data.switchDefaultShop) takeDefault(AppStore.bindShop_data)
-  return toBindShopErr()
+  return (await bindByCode(code)) === 'bound' ? 'reload' : toBindShopErr()
 }
 
 function toBindShopErr(): Settled {

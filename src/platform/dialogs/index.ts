@@ -16,6 +16,8 @@ export interface ModalOptions {
   showCancel?: boolean
   cancelText?: string
   confirmText?: string
+  /** For what can't be undone. */
+  confirmColor?: string
   /** Gives the modal a text field; its text comes back as `content`. */
   editable?: boolean
   placeholder?: string
@@ -53,6 +55,8 @@ export interface OpenActionSheet {
 export const open = shallowReactive({
   toast: undefined as (ToastOptions & { id: number }) | undefined,
   loading: undefined as string | undefined,
+  /** Nothing of the page can be pressed, though no mask is seen yet. */
+  covered: false,
   sheet: undefined as OpenActionSheet | undefined,
 })
 export const modals = shallowRef<OpenModal[]>([])
@@ -74,11 +78,12 @@ export function hideToast() {
 
 /** A mask that comes and goes within a blink only unsettles the page. */
 const maskDelay = 200
-const masks = new Map<number, string>()
+const masks = new Map<number, { title: string; atOnce: boolean }>()
 let maskTimer: ReturnType<typeof setTimeout> | undefined
 
 function drawMask() {
-  const title = [...masks.values()].pop()
+  const title = [...masks.values()].pop()?.title
+  open.covered = [...masks.values()].some(({ atOnce }) => atOnce)
   if (title === undefined) {
     clearTimeout(maskTimer)
     maskTimer = undefined
@@ -87,21 +92,24 @@ function drawMask() {
   else
     maskTimer ??= setTimeout(() => {
       maskTimer = undefined
-      open.loading = [...masks.values()].pop()
+      open.loading = [...masks.values()].pop()?.title
     }, maskDelay)
 }
 
-/** Shows the loading mask, which blocks touches, and gives the function that takes this call's mask away again. */
-export function showLoading(title = ''): () => void {
+/**
+ * Shows the loading mask, and gives the function that takes this call's mask away again. The mask is seen and blocks the
+ * page after a moment; with `atOnce` the page is blocked from the first moment on, for what must not be done twice.
+ */
+export function showLoading(title = '', atOnce = false): () => void {
   const id = nextId++
-  masks.set(id, title)
+  masks.set(id, { title, atOnce })
   drawMask()
   return () => {
     if (masks.delete(id)) drawMask()
   }
 }
 
-/** Takes the loading mask away, whoever showed it. */
+/** Takes every loading mask away, whoever showed it: for the page stack. All others close their own. */
 export function hideLoading() {
   masks.clear()
   drawMask()

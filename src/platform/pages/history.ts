@@ -1,7 +1,8 @@
 import { backKeyHeld, offerBackKey, onBackKeyHeld } from '../backKey'
 import { isNative } from '../device'
 import { watch } from 'vue'
-import { back, canGoBack, goHome, relaunch, stack, turnsTaken } from './stack'
+import { back, canGoBack, goHome, relaunch, stack, turnBack } from './stack'
+import { turnsTaken } from './turns'
 import type { Page } from './types'
 import { readUrl } from './url'
 
@@ -75,7 +76,7 @@ async function follow() {
 export function pressBack(times = 1): boolean {
   // What is open closes with its next drawing, so it is asked once, however far the browser has gone.
   const left = offerBackKey() ? times - 1 : times
-  if (!left) return true
+  if (!left || turnBack()) return true
   if (!canGoBack()) return goHome()
   void back(left)
   return true

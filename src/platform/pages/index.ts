@@ -25,6 +25,7 @@ export {
   fetchAhead,
   firstPageStands,
   installPages,
+  isPage,
   onPageReleased,
   pageBeneath,
   pageStack,
@@ -32,6 +33,7 @@ export {
   relaunch,
   replace,
   switchTab,
+  turnBack,
 } from './stack'
 export type { OpenedPage, Page, PageHandle, PageQuery, PageWindow, Route } from './types'
 export { readQuery, readUrl, writeUrl, type QueryValues } from './url'

@@ -22,11 +22,16 @@ const page = (name: string, extra: (pages: Pages) => object | void = () => {}): 
     },
   })
 
+/** Pages whose code comes when the test lets it. */
+let comes: Record<string, () => void>
+
 const files: Record<string, () => Component> = {
   'pages/tab/one': () => page('one'),
   'pages/tab/two': () => page('two'),
   'pack/pages/a': () => page('a', (p) => ({ query: p.pageQuery(), events: p.openerEvents() })),
   'pack/pages/b': () => page('b'),
+  'pages/tab/slow': () => page('slow'),
+  'pack/pages/slow': () => page('slow'),
   'pack/pages/broken': () =>
     page('broken', () => {
       throw new Error('broken on purpose')
@@ -36,6 +41,7 @@ const files: Record<string, () => Component> = {
 beforeEach(async () => {
   vi.resetModules()
   log = []
+  comes = {}
   pages = await import('.')
   pages.installPages({
     routes: Object.keys(files).map((path) => ({
@@ -43,7 +49,12 @@ beforeEach(async () => {
       meta: path.includes('/tab/') ? { isTabBar: true as const } : {},
       window: {},
     })),
-    load: (route) => Promise.resolve(files[route]!()),
+    load: (route) =>
+      new Promise((resolve) => {
+        const come = () => resolve(files[route]!())
+        if (route.endsWith('slow')) comes[route] = come
+        else come()
+      }),
   })
   await mount()
 })
@@ -76,8 +87,57 @@ test('pages are hidden or released before the next one is shown', async () => {
 
 test('changes that come together take turns', async () => {
   await pages.relaunch('/pages/tab/one')
-  await Promise.all([pages.push('/pack/pages/a'), pages.push('/pack/pages/b'), pages.back()])
-  expect(routes()).toEqual(['one', 'a'])
+  await Promise.all([pages.push('/pack/pages/a'), pages.push('/pack/pages/b')])
+  expect(routes()).toEqual(['one', 'a', 'b'])
+  await Promise.allSettled([pages.back(), pages.push('/pack/pages/b'), pages.replace('/pack/pages/a')])
+  expect(routes()).toEqual(['one', 'a', 'a'])
+})
+
+test.each<[string, (p: Pages) => unknown, (p: Pages) => unknown, string]>([
+  [
+    'back keeps the page from which one was pushed',
+    (p) => p.push('/pack/pages/slow'),
+    (p) => p.back(),
+    'one a',
+  ],
+  ['back closes the page that one replaces', (p) => p.replace('/pack/pages/slow'), (p) => p.back(), 'one'],
+  ['the back key does, too', (p) => p.replace('/pack/pages/slow'), (p) => p.pressBack(), 'one'],
+  [
+    'the back key keeps the page from a tab',
+    (p) => p.switchTab('/pages/tab/slow'),
+    (p) => p.pressBack(),
+    'one a',
+  ],
+  ['a tab is shown at once', (p) => p.push('/pack/pages/slow'), (p) => p.switchTab('/pages/tab/two'), 'two'],
+  ['a relaunch is, too', (p) => p.switchTab('/pages/tab/slow'), (p) => p.relaunch('/pack/pages/b'), 'b'],
+])('a page whose code never comes holds nobody up: %s', async (_, open, leave, stack) => {
+  await pages.relaunch('/pages/tab/one')
+  await pages.push('/pack/pages/a')
+  const opening = Promise.resolve(open(pages)).then(
+    () => 'stands',
+    (reason: unknown) => reason,
+  )
+  await flushPromises()
+  await leave(pages)
+  expect(await opening).toContain('given up')
+  await flushPromises()
+  expect(routes().join(' ')).toBe(stack)
+})
+
+test('a page says that its code is late, and still takes it', async () => {
+  await pages.relaunch('/pages/tab/one')
+  vi.useFakeTimers()
+  const opening = pages.push('/pack/pages/slow')
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(routes()).toEqual(['one'])
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  await opening
+  const frame = document.querySelector('[data-route="pack/pages/slow"]')!
+  expect(frame.textContent).toContain('没有加载成功')
+  comes['pack/pages/slow']!()
+  await flushPromises()
+  expect(frame.textContent).toBe('slow')
 })
 
 test('a link tapped twice opens its page once', async () => {
@@ -87,7 +147,7 @@ test('a link tapped twice opens its page once', async () => {
   await pages.push('/pack/pages/a?id=1')
   expect(routes()).toEqual(['one', 'a', 'a'])
 
-  await Promise.all([pages.push('/pack/pages/b'), pages.back(), pages.push('/pack/pages/b')])
+  await Promise.allSettled([pages.push('/pack/pages/b'), pages.back(), pages.push('/pack/pages/b')])
   expect(routes()).toEqual(['one', 'a', 'a', 'b'])
   log = []
   await Promise.all([pages.relaunch('/pack/pages/b'), pages.relaunch('/pack/pages/b')])

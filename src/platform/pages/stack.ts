@@ -1,7 +1,18 @@
 import { nextTick, shallowReactive, shallowRef, type Component } from 'vue'
-import { hideLoading, showLoading } from '../dialogs'
+import { hideLoading } from '../dialogs'
 import { isForeground, onForeground } from '../device'
+import { codeOf, fetchCalmly, fetchCode, fillPage, loadCodeWith } from './code'
 import { eventPair } from './events'
+import {
+  aborted,
+  giveUpAbove,
+  giveUpComing,
+  hasCome,
+  inTurn,
+  openInTurn,
+  showWait,
+  type Coming,
+} from './turns'
 import type { OpenedPage, Page, PageHandle, PageHook, Route } from './types'
 import { readUrl, type QueryValues, type Target } from './url'
 
@@ -14,11 +25,12 @@ export interface PageSetup {
 }
 
 let routes = new Map<string, Route>()
-let setup: PageSetup
+let preloads: PageSetup['preload'] = {}
 
-export function installPages(options: PageSetup) {
-  setup = options
-  routes = new Map(options.routes.map((route) => [route.path.slice(1), route]))
+export function installPages({ routes: table, load, preload }: PageSetup) {
+  routes = new Map(table.map((route) => [route.path.slice(1), route]))
+  preloads = preload
+  loadCodeWith(load)
   onForeground(
     () => front() && show(front()!),
     () => front() && hide(front()!),
@@ -31,7 +43,6 @@ export const stack = shallowRef<Page[]>([])
 export const waiting = shallowRef<Page[]>([])
 
 const front = () => stack.value.at(-1)
-const components = new Map<string, Component>()
 let nextId = 1
 
 /** A hook's fault is its own: the others run, and the page goes on. */
@@ -98,25 +109,6 @@ function createPage(target: Target, route: Route): Page {
   }
 }
 
-async function fetchPage(route: string): Promise<Component> {
-  const known = components.get(route)
-  if (known) return known
-  const component = await setup.load(route)
-  components.set(route, component)
-  return component
-}
-
-/** Fetches the page's code into the page; a page whose code doesn't arrive stands with a word about it. */
-export async function fillPage(page: Page) {
-  try {
-    page.component.value = await fetchPage(page.route)
-    page.failure.value = undefined
-  } catch (error) {
-    page.failure.value = 'loading'
-    console.warn('page not loaded', page.route, error)
-  }
-}
-
 const handle = (page: Page): PageHandle => ({
   route: page.route,
   query: page.query,
@@ -129,35 +121,6 @@ export const pageStack = (): PageHandle[] => stack.value.map(handle)
 export const pageBeneath = (): PageHandle | undefined => pageStack().at(-2)
 
 export const frontPage = front
-
-let turn: Promise<unknown> = Promise.resolve()
-
-/** The page being opened, as long as no other change follows it. */
-let coming: { change: string; page: Promise<OpenedPage> } | undefined
-
-/** Changes of the stack take turns: one begins when the one before it stands. */
-function inTurn<T>(change: () => Promise<T>): Promise<T> {
-  coming = undefined
-  const result = turn.then(change)
-  turn = result.catch(() => {})
-  return result
-}
-
-/**
- * Opens a page in its turn. The same change asked for again while the page is on its way, by a second tap on its link
- * or by several calls that all lead to the login page, doesn't open it twice.
- */
-function openOnce(change: string, open: () => Promise<OpenedPage>): Promise<OpenedPage> {
-  if (coming?.change === change) return coming.page
-  const opening = { change, page: inTurn(open) }
-  coming = opening
-  const arrived = () => void (coming === opening && (coming = undefined))
-  opening.page.then(arrived, arrived)
-  return opening.page
-}
-
-/** Resolves when the changes asked for so far stand. */
-export const turnsTaken = () => turn
 
 let firstStands = () => {}
 const first = new Promise<void>((resolve) => (firstStands = resolve))
@@ -180,41 +143,51 @@ async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<
 }
 
 /** Opens a new page; `leave` hides or releases what the page comes after and gives the stack beneath it. */
-async function open(target: Target, leave: () => Page[], keep?: () => Page[]): Promise<OpenedPage> {
+async function open(target: Target, coming: Coming, leave: () => Page[], keep?: () => Page[]) {
   const page = createPage(target, routes.get(target.route)!)
-  if (!components.has(target.route)) {
-    const done = stack.value.length ? showLoading() : undefined
-    await fillPage(page)
-    done?.()
-  } else page.component.value = components.get(target.route)
-  const beneath = leave()
-  const opened = await standUp(page, [...beneath, page], keep?.())
-  preload(target.route)
+  page.component.value = codeOf(target.route)
+  const { signal } = coming.control
+  const endWait = page.component.value ? undefined : showWait(front() && turnBack)
+  let standing: Promise<OpenedPage>
+  try {
+    if (endWait) await Promise.race([fillPage(page), aborted(signal)])
+    signal.throwIfAborted()
+    hasCome(coming)
+    standing = standUp(page, [...leave(), page], keep?.())
+  } finally {
+    endWait?.()
+  }
+  const opened = await standing
+  const packages = preloads?.[target.route]?.packages
+  if (packages) fetchCalmly([...routes.keys()].filter((route) => packages.includes(route.split('/')[0]!)))
   return opened
 }
 
-function preload(route: string) {
-  const packages = setup.preload?.[route]?.packages
-  if (!packages) return
-  for (const path of routes.keys())
-    if (packages.includes(path.split('/')[0]!)) fetchPage(path).catch(() => components.delete(path))
+/** The user goes back while a page is on its way: it doesn't come. False when none is. */
+export function turnBack(): boolean {
+  const way = giveUpComing()
+  // The page that it was to replace has done its part.
+  if (way === 'replace' && canGoBack()) void back()
+  return Boolean(way)
 }
 
 const target = (url: string, query?: QueryValues) => readUrl(url, query, front()?.route)
 
+export const isPage = (url: string) => routes.has(target(url).route)
+
 /** Fetches the code of a page that will probably be opened. */
 export function fetchAhead(url: string) {
   const { route } = target(url)
-  if (routes.has(route)) fetchPage(route).catch(() => {})
+  if (routes.has(route)) fetchCode(route).catch(() => {})
 }
 
 /** Opens a page over what `leave` leaves of the stack. Tab pages are switched to. */
-function openOver(change: string, leave: () => Page[], url: string, query?: QueryValues) {
+function openOver(way: 'push' | 'replace', leave: () => Page[], url: string, query?: QueryValues) {
   const goal = target(url, query)
   const route = routes.get(goal.route)
   if (!route) return notFound(url)
   if (route.meta.isTabBar) return switchTab(url, query)
-  return openOnce(`${change} ${goal.url}`, () => open(goal, leave))
+  return openInTurn(way, goal.url, (coming) => open(goal, coming, leave))
 }
 
 /** Puts a page above the front page. */
@@ -245,9 +218,10 @@ export const replace = (url: string, query?: QueryValues): Promise<OpenedPage> =
 export function relaunch(url: string, query?: QueryValues): Promise<OpenedPage> {
   const goal = target(url, query)
   if (!routes.has(goal.route)) return notFound(url)
-  return openOnce(`relaunch ${goal.url}`, () =>
+  return openInTurn('relaunch', goal.url, (coming) =>
     open(
       goal,
+      coming,
       () => {
         ;[...stack.value].reverse().forEach(release)
         waiting.value.forEach(release)
@@ -262,7 +236,7 @@ export function relaunch(url: string, query?: QueryValues): Promise<OpenedPage> 
 export function switchTab(url: string, query?: QueryValues): Promise<OpenedPage> {
   const goal = target(url, query)
   if (!routes.get(goal.route)?.meta.isTabBar) return notFound(url)
-  return inTurn(async () => {
+  return openInTurn('switchTab', goal.url, async (coming) => {
     const open_ = stack.value
     const known = [...open_, ...waiting.value].find((page) => page.route === goal.route)
     const tabs = () => [...open_.filter((page) => page.meta.isTabBar), ...waiting.value]
@@ -274,7 +248,8 @@ export function switchTab(url: string, query?: QueryValues): Promise<OpenedPage>
       }
       return []
     }
-    if (!known) return open(goal, leave, tabs)
+    if (!known) return open(goal, coming, leave, tabs)
+    hasCome(coming)
     if (Object.keys(goal.query).length) Object.assign(known, goal)
     leave()
     return standUp(known, [known], tabs())
@@ -283,8 +258,9 @@ export function switchTab(url: string, query?: QueryValues): Promise<OpenedPage>
 
 /** Closes the front pages; the lowest page stays. Resolves when the page beneath stands in front. */
 export function back(count = 1): Promise<void> {
+  const steps = count - giveUpAbove(count, stack.value.length)
   return inTurn(async () => {
-    const dropped = Math.min(count, stack.value.length - 1)
+    const dropped = Math.min(steps, stack.value.length - 1)
     if (dropped < 1) return
     stack.value.slice(-dropped).reverse().forEach(release)
     const next = stack.value.slice(0, -dropped)

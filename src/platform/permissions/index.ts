@@ -1,5 +1,6 @@
 import { isAndroid, isIos, isNative, systemInfo } from '../device'
 import { showModal } from '../dialogs'
+import { log } from '../log'
 import { openAppSettings } from '../settingsPages'
 import { showNotice } from './notice'
 import { addRequestListener, requestPermissions, setTips } from './requests'
@@ -21,10 +22,10 @@ export function checkPermiss(): () => void {
   let tips = launchTips
   setTips(tips)
   return addRequestListener({
-    onRequest: (permissions) => console.debug('permission request', permissions),
-    onConfirm: (permissions) => console.debug('permission confirmed', permissions),
+    onRequest: (permissions) => log.debug('permission request', permissions.join()),
+    onConfirm: (permissions) => log.debug('permission confirmed', permissions.join()),
     onComplete(results) {
-      console.debug('permission results', results)
+      log.debug('permission results', Object.entries(results).join(' '))
       if (!isHuawei) return
       // What was refused is not explained again.
       tips = Object.fromEntries(Object.entries(tips).filter(([name]) => results[name] !== 'denied'))
@@ -96,7 +97,7 @@ async function isAuthorized(key: PermissionKey) {
 export async function showPermissionSpecification(
   request: PermissionSpecification = { title: '提示', content: '', permissionKey: '' },
 ): Promise<'ios不进行判断' | 'authorized' | undefined> {
-  console.debug('进入授权提示')
+  log.debug('进入授权提示')
   if (!isAndroid()) return 'ios不进行判断'
   const { permissionKey } = request
   if (permissionKey && (await isAuthorized(permissionKey))) return 'authorized'

@@ -51,6 +51,17 @@ export interface CouponRecord {
   couponUser?: CouponUser | null
 }
 
+/** A coupon that the user holds, as the lists of them send it: the copy with the coupon's own fields beside it. */
+export interface HeldCoupon extends Omit<CouponRecord, 'couponUser'> {
+  /** The copy. */
+  id: string
+  couponId?: string
+  /** "0" to be used, "1" no longer valid. */
+  status?: Code
+  /** 1: may be given to another user, 2: may be shared. */
+  shareConfig?: Code
+}
+
 /** A coupon that a shop or the platform hands out. */
 export interface CouponOffer {
   id: string
@@ -77,10 +88,10 @@ export const couponReceive = call('/mallapi/couponuser/receive', 'post')
 export const couponInfoPage = call('/mallapi/couponinfo/page', 'get')
 export const couponList = call('/mallapi/couponinfonew/page', 'get')
 export const getCouponsX = call<ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
-export const couponinfonewGetBySpuId = call('/mallapi/couponinfonew/getBySpuId', 'get')
+export const couponinfonewGetBySpuId = call<ApiPage<CouponRecord>>('/mallapi/couponinfonew/getBySpuId', 'get')
 export const getCouponsBeforeOrder = call('/mallapi/couponinfonew/beforeorder/list', 'post')
 export const getCouponWithServer = call('/mallapi/couponUserNew/specspu', 'get', true)
-export const setCouponsX = call('/mallapi/couponUserNew', 'post')
+export const setCouponsX = call<CouponUser>('/mallapi/couponUserNew', 'post')
 export const getUsetCouponsX = call('/mallapi/couponUserNew/page', 'get')
 export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')
 export const drawUsetCouponsX = call('/mallapi/couponUserNew/receive', 'post')

@@ -188,9 +188,9 @@ export interface SpuRecord extends GoodsOffer {
   agentUpgrade?: Flag | boolean
   boxId?: string | null
   rafflePurchaseId?: string | null
-  commissionRules?: unknown
+  commissionRules?: string | number | null
   commissionBase?: Amount
-  handlingfeeRule?: unknown
+  handlingfeeRule?: string | number | null
   /** 8: from the outside procurement platform. */
   fromSource?: Flag
   promotion_type?: number | string | null
@@ -233,6 +233,20 @@ export interface GoodsAppraisal {
   createTime?: string
   content?: string | null
   picUrls?: string[] | null
+}
+
+/** What the shop promises for its goods. */
+export interface GoodsGuarantee {
+  id?: string
+  name?: string
+  detail?: string | null
+}
+
+/** An attribute with its options, or with a text of its own. */
+export interface GoodsAttribute {
+  attributeName?: string
+  goodsAttributeOptionList?: { optionName?: string; checked?: Flag | boolean }[] | null
+  optionName?: string | null
 }
 
 export interface ServiceGoods {

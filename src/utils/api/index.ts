@@ -3,6 +3,8 @@
 // "Records" of its module, and becomes the default there: `call<SpuRecord>(...)` or
 // `<T = SpuRecord>(id: Id) => ...`.
 
+export { hasCode } from '../hasCode'
+
 /** The platform as the servers name it. */
 export const app_type = 'APP'
 

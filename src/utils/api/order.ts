@@ -1,4 +1,5 @@
 // Orders, logistics, periodic deliveries.
+import { log } from '@/platform/log'
 import type { SkuRecord, SpuRecord } from './goods'
 import { request, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
@@ -109,7 +110,7 @@ export const orderNew = <T = unknown>(params: Params) => {
       if ('salesPrice' in line && !('salePrice' in line)) line.salePrice = line.salesPrice
     }
   }
-  console.debug('下单前的参数', params)
+  log.debug('下单前的参数', params)
   return request<T>('/mallapi/orderinfo/new', 'post', params)
 }
 

@@ -4,6 +4,12 @@ import { call, path, shopScope, type Id } from './shared'
 
 // Records
 
+/** A shop that is paid at its counter. */
+export interface PaidShop {
+  shopName?: string | null
+  shopImage?: string | null
+}
+
 // Calls
 
 export const getPaymentTypes = <T = unknown>(params?: Params) =>

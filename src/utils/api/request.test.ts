@@ -1,20 +1,20 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { globalData } from '@/app/globalData'
 import { setStoreValue } from '@/app/store'
-import { showModal } from '@/platform/dialogs'
-import { back } from '@/platform/pages'
+import { showLoading, showModal } from '@/platform/dialogs'
+import { back, type Page } from '@/platform/pages'
+import { stack } from '@/platform/pages/stack'
 import { setStorage } from '@/platform/storage'
 import { backLoginPage } from '../loginGuard'
-import { gatewayUrl, request } from './request'
+import { attempt, gatewayUrl, inBackground, request, withoutMask } from './request'
 import { uploadFile } from './upload'
 
 vi.mock('@/platform/dialogs', () => ({
   showModal: vi.fn(() => Promise.resolve({ confirm: true, cancel: false, content: '' })),
   showLoading: vi.fn(() => () => {}),
-  hideLoading: vi.fn(),
 }))
 vi.mock('@/platform/pages', () => ({ back: vi.fn(() => Promise.resolve()) }))
-vi.mock('../loginGuard', () => ({ backLoginPage: vi.fn(() => Promise.resolve()) }))
+vi.mock('../loginGuard', () => ({ backLoginPage: vi.fn(() => Promise.resolve(true)) }))
 
 const server = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 
@@ -76,6 +76,8 @@ describe('replies', () => {
       'error:/x Bad',
     ],
     ['a failed order', 'POST', '/mallapi/orderinfo/new', { msg: 'no' }, 500, 'error:no', 'buyerror:no'],
+    ['an empty code', 'get', '/x', { code: '', msg: 'odd' }, 200, { code: '', msg: 'odd' }, 'odd'],
+    ['no code', 'get', '/x', { code: null, msg: 'odd' }, 200, { code: null, msg: 'odd' }, 'odd'],
     [
       'a page instead of a reply',
       'get',
@@ -104,8 +106,15 @@ test('without a network the user is told in words', async () => {
   expect(shown()).toEqual(['网络正在开小差，请稍后再试'])
 })
 
-test('a refused goods page goes back when its message is confirmed', async () => {
+test('a refused goods page goes back when its message is confirmed, if it is still in front', async () => {
   answer({ code: 1, msg: '已下架' })
+  const refused = failure(request('/mallapi/goodsspu/1', 'get'))
+  stack.value = [{} as Page]
+  await refused
+  await vi.runAllTimersAsync()
+  expect(showModal).toHaveBeenCalledOnce()
+  expect(back).not.toHaveBeenCalled()
+
   await failure(request('/mallapi/goodsspu/1', 'get'))
   await vi.runAllTimersAsync()
   expect(back).toHaveBeenCalledOnce()
@@ -127,6 +136,76 @@ test('a burst of expired sessions leads to the login page once; a missing login 
   await failure(request('/x', 'get'))
   expect(backLoginPage).toHaveBeenCalledTimes(3)
   expect(shown()).toEqual([])
+})
+
+const tap = () => window.dispatchEvent(new Event('click'))
+const call = () => attempt(request('/x', 'get'))
+const wait = (ms: number) => new Promise((done) => setTimeout(done, ms))
+
+/** A call that succeeds after five seconds. */
+const slowCall = () => {
+  server.mockImplementationOnce(() => wait(5000).then(() => new Response('{"code":0}')))
+  return call()
+}
+
+test.each<[string, boolean, () => Promise<unknown>]>([
+  ['what a page loads by itself', false, call],
+  ['a tap', true, () => (tap(), call())],
+  ['a tap’s second call, after a slow first one', true, () => (tap(), slowCall().then(call))],
+  [
+    'a page’s second call, with a tap in between',
+    false,
+    () => {
+      const loaded = slowCall().then(call)
+      return wait(4500).then(() => (tap(), loaded))
+    },
+  ],
+  ['a number that settles after the tap', true, () => (tap(), wait(500).then(call))],
+  ['a timer long after the tap', false, () => (tap(), wait(3000).then(call))],
+  ['background work after a tap', false, () => (tap(), inBackground(call))],
+])('a session refused to %s forces the login page: %s', async (_, forceLogin, work) => {
+  // Back from another app, where earlier taps count no more.
+  document.dispatchEvent(new Event('visibilitychange'))
+  answer({ code: 60003 })
+  const done = work()
+  await vi.advanceTimersByTimeAsync(9000)
+  await done
+  expect(backLoginPage).toHaveBeenCalledExactlyOnceWith({ forceLogin })
+})
+
+test('a refusal that led nowhere doesn’t mute the next one', async () => {
+  answer({ code: 60001 })
+  vi.mocked(backLoginPage).mockResolvedValueOnce(false)
+  await call()
+  await call()
+  await call()
+  expect(backLoginPage).toHaveBeenCalledTimes(2)
+})
+
+test('work in the background stays there after its first call, and what follows it does not', async () => {
+  answer({ code: 1, msg: 'no' })
+  const twice = async () => {
+    await attempt(request('/x', 'post', {}, true))
+    await attempt(request('/x', 'post', {}, true))
+  }
+  await inBackground(twice)
+  expect([showLoading, showModal].map((shown) => vi.mocked(shown).mock.calls.length)).toEqual([0, 0])
+  await withoutMask(twice)
+  expect([showLoading, showModal].map((shown) => vi.mocked(shown).mock.calls.length)).toEqual([0, 2])
+  await twice()
+  expect([showLoading, showModal].map((shown) => vi.mocked(shown).mock.calls.length)).toEqual([2, 4])
+  expect(showLoading).toHaveBeenCalledWith('加载中', true)
+})
+
+test('only the gateway learns the session', async () => {
+  setStorage('third_session', 'secret-token')
+  answer({ code: 0 })
+  await request('/x', 'get')
+  await request('https://elsewhere.example/x', 'get', {}, false, { Authorization: 'Basic a' })
+  const [own, other] = server.mock.calls.map(([, init]) => init)
+  expect(own).toMatchObject({ credentials: 'include', headers: { 'third-session': 'secret-token' } })
+  expect(other!.credentials).toBe('omit')
+  expect(JSON.stringify(other)).not.toMatch(/secret-token|Basic/)
 })
 
 test('a request says who asks and where, and leaves out null parameters', async () => {

@@ -2,10 +2,13 @@ import { appConfig } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getSession } from '@/app/session'
 import { AppStore } from '@/app/store'
+import { currentCause, stillInFront, withCause, type Cause } from '@/platform/cause'
 import { showLoading as showMask, showModal as showDialog } from '@/platform/dialogs'
 import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { log } from '@/platform/log'
 import { back } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
+import { hasCode } from '../hasCode'
 import { backLoginPage } from '../loginGuard'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
 
@@ -67,13 +70,6 @@ const isAbsolute = (url: string) => {
 
 export const gatewayUrl = (url: string) => (isAbsolute(url) ? url : appConfig.basePath + url)
 
-const secret = /passw|pwd|token|secret|session|smscode|verif|^code$|idcard|cardno/i
-
-/** Parameters as they may stand in the console. */
-export const withoutSecrets = (data: Params | null | undefined) =>
-  data &&
-  Object.fromEntries(Object.entries(data).map(([key, value]) => [key, secret.test(key) ? '***' : value]))
-
 /** Messages of the request functions: the same one is shown once, however many calls fail with it. */
 export const showMessage = (content: string) =>
   showDialog({
@@ -87,24 +83,34 @@ export const showMessage = (content: string) =>
 /** A burst of replies about the session leads to the login page once. */
 const latchTime = 2000
 
-/** Sees to an expired or missing session; true when the reply spoke of one. */
-export function sessionRefused(code: number): 'expired' | 'missing' | undefined {
-  if (code === 60001 || code === 60002) {
-    openLogin('logining')
+/**
+ * Sees to an expired or missing session; gives nothing for a reply that spoke of neither. The answer to a tap leads to
+ * the login page from every page. What a page loads by itself does so only where login redirects are allowed.
+ */
+export function sessionRefused(reply: { code?: unknown }, cause: Cause): 'expired' | 'missing' | undefined {
+  if (hasCode(reply, 60001, 60002)) {
+    void openLogin('logining', cause)
     return 'expired'
   }
-  if (code === 60003) {
-    openLogin('logining2')
+  if (hasCode(reply, 60003)) {
+    void openLogin('logining2', cause)
     return 'missing'
   }
 }
 
-function openLogin(latch: 'logining' | 'logining2') {
+async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
   if (globalData[latch]) return
   globalData[latch] = true
-  setTimeout(() => (globalData[latch] = false), latchTime)
-  void backLoginPage()
+  const release = () => (globalData[latch] = false)
+  const timer = setTimeout(release, latchTime)
+  if (await backLoginPage({ forceLogin: cause.tapped && stillInFront(cause) })) return
+  // Nobody was led anywhere, so the next refusal counts.
+  clearTimeout(timer)
+  release()
 }
+
+/** A mask over such a call stops a second tap from the first moment on. */
+export const changesThings = (method: string) => method.toUpperCase() !== 'GET'
 
 export const serverMessage = (body: Partial<ApiReply> | undefined) =>
   body?.msg || [body?.path, body?.error].filter(Boolean).join(' ')
@@ -120,7 +126,7 @@ export const statusMessages = {
 
 export const statusFailure = (status: number, url: string) => {
   const key = statusMessages[status as keyof typeof statusMessages]
-  console.warn(`错误码:${status}`, key ? chinese[key] : '', 'fromURL:', url)
+  log.warn(`错误码:${status}`, key ? chinese[key] : '', 'fromURL:', url)
   return key && { shown: apiText(key), value: chinese[key]! }
 }
 
@@ -136,18 +142,18 @@ export async function request<T = unknown>(
   headers: Record<string, string> = {},
   showModal = true,
 ): Promise<ApiReply<T>> {
-  showLoading &&= !held.mask
-  showModal &&= !held.message
+  const cause = currentCause()
+  showLoading &&= !cause.withoutMask
+  showModal &&= !cause.withoutMessage
   const target = gatewayUrl(url)
   const allHeaders = { ...commonHeaders(), ...headers }
   if (data) for (const key of Object.keys(data)) if (data[key] === null) delete data[key]
 
-  const { 'third-session': _, ...shownHeaders } = allHeaders
-  console.debug('===>>>请求url:', target)
-  console.debug('请求参数:', method, withoutSecrets(data))
-  console.debug('请求头:', method, shownHeaders)
+  log.debug('===>>>请求url:', target)
+  log.debug('请求参数:', method, data)
+  log.debug('请求头:', method, allHeaders)
 
-  const hideMask = showLoading ? showMask(apiText('api.Loading')) : undefined
+  const hideMask = showLoading ? showMask(apiText('api.Loading'), changesThings(method)) : undefined
   let reply: HttpReply<ApiReply<T> | string | undefined>
   try {
     reply = await httpRequest({ url: target, method, data: data ?? undefined, headers: allHeaders })
@@ -160,7 +166,7 @@ export async function request<T = unknown>(
   }
 
   const body = typeof reply.data === 'object' && reply.data ? reply.data : undefined
-  if (reply.status === 200) return settle(body, target, showModal)
+  if (reply.status === 200) return settle(body, target, showModal, cause)
 
   const known = statusFailure(reply.status, target)
   if (known) {
@@ -173,46 +179,40 @@ export async function request<T = unknown>(
   return Promise.reject(message)
 }
 
-function settle<T>(body: ApiReply<T> | undefined, target: string, showModal: boolean): Promise<ApiReply<T>> {
+function settle<T>(
+  body: ApiReply<T> | undefined,
+  target: string,
+  showModal: boolean,
+  cause: Cause,
+): Promise<ApiReply<T>> {
   // An answer that is no envelope comes from something between the client and the gateway.
-  if (!body || body.code === undefined || body.code === null) {
+  if (!body || body.code === undefined || body.code === null || body.code === '') {
     if (showModal) void showMessage(serverMessage(body) || apiText('api.tryAgain'))
     return Promise.reject(body ?? chinese['api.requestError']!)
   }
-  const code = Number(body.code)
-  if (code === 0 || code === 200) return Promise.resolve(body)
-  const refused = sessionRefused(code)
+  if (hasCode(body, 0, 200)) return Promise.resolve(body)
+  const refused = sessionRefused(body, cause)
   if (refused)
     return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
   if (showModal)
     void showMessage(body.msg || apiText('api.tryAgain')).then(({ confirm }) => {
-      if (confirm && target.includes('mallapi/goodsspu')) return back()
+      if (confirm && target.includes('mallapi/goodsspu') && stillInFront(cause)) return back()
     })
   return Promise.reject(body)
 }
 
-/** What calls made right now don't show. */
-const held = { mask: false, message: false }
-
-function holding<T>(what: Partial<typeof held>, ask: () => T): T {
-  const before = { ...held }
-  Object.assign(held, what)
-  try {
-    return ask()
-  } finally {
-    Object.assign(held, before)
-  }
-}
-
-/** Makes a call without its loading mask, where the page shows in its own way that something is coming. */
-export const withoutMask = <T>(ask: () => Promise<T>): Promise<T> => holding({ mask: true }, ask)
+/**
+ * Does work whose calls show no loading mask, where the page shows in its own way that something is coming. That holds
+ * after the replies of servers too; after a timer or a picker the work is on its own.
+ */
+export const withoutMask = <T>(work: () => Promise<T>): Promise<T> => withCause({ withoutMask: true }, work)
 
 /**
- * Like `attempt`, for calls that nobody waits for: they neither cover the page with a loading mask nor say that they
- * failed.
+ * Like `attempt`, for work that nobody waits for: its calls neither cover the page with a loading mask nor say that
+ * they failed. It holds as long as `withoutMask` does.
  */
-export const inBackground = <T>(ask: () => Promise<T>): Promise<T | undefined> =>
-  attempt(holding({ mask: true, message: true }, ask))
+export const inBackground = <T>(work: () => Promise<T>): Promise<T | undefined> =>
+  attempt(withCause({ tapped: false, withoutMask: true, withoutMessage: true }, work))
 
 /** Gives nothing for a call that failed. The user has been told by the call itself. */
 export async function attempt<T>(call: Promise<T>): Promise<T | undefined> {

@@ -44,10 +44,20 @@ export interface ShopRecord {
   goodsCount?: number | null
 }
 
+/** A picture of a shop's introduction, or its text. */
+export interface ShopSlide {
+  id: string
+  image?: string | null
+  /** The page that it opens. */
+  relation?: string | null
+  /** HTML. */
+  description?: string | null
+}
+
 // Calls
 
 export const shopInfoPage = call('/mallapi/shopinfo/page', 'get')
-export const shopInfoPageWithSpu = call('/mallapi/shopinfo/pagewithspu', 'get')
+export const shopInfoPageWithSpu = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/pagewithspu', 'get')
 export const shopInfoGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/shopinfo/${path(id)}`, 'get', undefined, false, {}, false)
 export const simpleShopInfoGet = <T = unknown>(id: Id) =>

@@ -1,8 +1,9 @@
 import { appConfig, settings } from '@/app/config'
-import { hideLoading, showLoading as showMask, showModal, showToast } from '@/platform/dialogs'
+import { showLoading as showMask, showModal, showToast } from '@/platform/dialogs'
 import { httpRequest, type HttpReply } from '@/platform/http'
+import { log } from '@/platform/log'
 import { isObject } from '../isObject'
-import { serverMessage, withoutSecrets, type ApiReply, type Params } from './request'
+import { changesThings, serverMessage, type ApiReply, type Params } from './request'
 
 const notLoaded = '加载失败，请检查手机网络或重新加载'
 
@@ -27,8 +28,8 @@ export async function tenantRequest<T = unknown>(
     'tenant-id': appConfig.tenantId,
     ...(url.includes('phone/token') && { auto_register: '1' }),
   }
-  if (showLoading) showMask('加载中')
-  console.debug('接口请求参数====>>>>', headers, target, method, withoutSecrets(data))
+  log.debug('接口请求参数====>>>>', headers, target, method, data)
+  const hideMask = showLoading ? showMask('加载中', changesThings(method)) : undefined
 
   let reply: HttpReply<ApiReply<T>>
   try {
@@ -42,7 +43,7 @@ export async function tenantRequest<T = unknown>(
     tell('当前无网络，请刷新重试或者检查网络链接')
     throw failure
   } finally {
-    hideLoading()
+    hideMask?.()
   }
 
   const body = isObject(reply.data) ? reply.data : undefined

@@ -1,8 +1,11 @@
 import { appConfig } from '@/app/config'
 import { getSession } from '@/app/session'
-import { hideLoading, showLoading as showMask } from '@/platform/dialogs'
+import { currentCause } from '@/platform/cause'
+import { showLoading as showMask } from '@/platform/dialogs'
 import { httpUpload } from '@/platform/http'
+import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
+import { hasCode } from '../hasCode'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
 import {
   serverMessage,
@@ -37,7 +40,9 @@ export async function uploadFile(
   showModal = true,
 ): Promise<UploadReply> {
   const url = file.url || uploadUrl
-  if (showLoading) showMask(apiText('api.Loading'))
+  const cause = currentCause()
+  const hideMask = showLoading && !cause.withoutMask ? showMask(apiText('api.Loading'), true) : undefined
+  showModal &&= !cause.withoutMessage
   const reply = await httpUpload({
     url,
     filePath: file.file,
@@ -50,7 +55,7 @@ export async function uploadFile(
       'third-session': getSession(),
       ...headers,
     },
-  }).finally(hideLoading)
+  }).finally(() => hideMask?.())
 
   const fail = (value: string, shown = value): Promise<never> => {
     if (showModal && shown) void showMessage(shown)
@@ -63,10 +68,10 @@ export async function uploadFile(
   if (reply.status !== 200)
     return fail(apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`))
   if (!body) return fail(chinese['api.requestError']!, apiText('api.requestError'))
-  if (body.code !== undefined && Number(body.code) === 0) return body as UploadReply
-  const refused = sessionRefused(Number(body.code))
+  if (hasCode(body, 0)) return body as UploadReply
+  const refused = sessionRefused(body, cause)
   if (refused)
     return Promise.reject(chinese[refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'])
-  console.warn('提示:', body.msg)
+  log.warn('提示:', body.msg)
   return fail(body.msg ?? '')
 }

@@ -4,6 +4,13 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+/** An agent, found by phone number or invitation code. */
+export interface DisMember {
+  uid?: string
+  name?: string | null
+  avatar?: string | null
+}
+
 // Calls
 
 export const userInfoUpdateByMa = call('/mallapi/userinfo/ma', 'put', true)

@@ -1,7 +1,8 @@
 import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
-import { hideLoading, showLoading } from '@/platform/dialogs'
-import { withoutSecrets } from '../api/request'
+import { showLoading } from '@/platform/dialogs'
+import { log } from '@/platform/log'
+import { changesThings } from '../api/request'
 import { askRouter, sessionHeaders, type RouterParams, type RouterReply } from '../routerRequest'
 
 export interface ProjectRequest {
@@ -24,21 +25,21 @@ export async function projectServiceRequest<T = unknown>({
   isGetIdAuto = true,
   header = {},
 }: ProjectRequest): Promise<RouterReply<T>> {
-  if (showToast) showLoading(title)
   const { id } = getUser()
   if (isGetIdAuto && id) params.user_id = id
   params.tenant_id = appConfig.tenantId
   const target = `${appConfig.basePath}/php/router/service`
-  console.debug('项目接口', target)
-  console.debug('项目参数', withoutSecrets(params))
+  log.debug('项目接口', target)
+  log.debug('项目参数', params)
+  const hideMask = showToast ? showLoading(title, changesThings(method)) : undefined
   try {
     const { data: reply } = await askRouter<T>(target, method, params, { ...sessionHeaders(), ...header })
-    console.debug(params.method, '成功')
+    log.debug(params.method, '成功')
     return reply
   } catch (failure) {
-    console.debug(params.method, '失败')
+    log.debug(params.method, '失败')
     throw failure
   } finally {
-    hideLoading()
+    hideMask?.()
   }
 }

@@ -1,5 +1,5 @@
 import type { UserInfo } from '@/app/session'
-import { AppStore } from '@/app/store'
+import { actsForFirm, AppStore } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
 import type { DiyLink } from '@/utils/api'
 
@@ -18,8 +18,6 @@ export interface LinkItem {
 
 /** The page has no tabs for the identities; its blocks offer the change. */
 export const blocksSwitch = tenantHas('identityInBlocks')
-
-export const actsForFirm = () => Boolean(AppStore.firm_info) && AppStore.TabsNum === 1
 
 const permissions: Record<string, string> = {
   '1': 'mallapi:enterprise:order:afterSales:list',

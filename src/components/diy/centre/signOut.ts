@@ -1,13 +1,8 @@
 import { getMode, setCartCount } from '@/app/launch'
 import { forgetUser, setSession } from '@/app/session'
-import { setStoreValue } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
 import { relaunch } from '@/platform/pages'
-import { removeStorage } from '@/platform/storage'
 import { attempt, logout } from '@/utils/api'
-
-/** What this phone keeps of a user beside the session, and the next user must not find. */
-const personal = ['class', 'nearTeacher', 'commUser', 'pellowTemporaryData']
 
 /** Signs the user out and opens a fresh start. A refused sign-out changes nothing. */
 export async function signOut(exitUrl: string): Promise<void> {
@@ -16,9 +11,6 @@ export async function signOut(exitUrl: string): Promise<void> {
 
   await signOutOfMessaging()
   forgetUser()
-  personal.forEach(removeStorage)
-  setStoreValue('selectClass', {})
-  setStoreValue('classList', [])
   setCartCount(0)
   if (reply.data?.thirdSession) setSession(reply.data.thirdSession)
 

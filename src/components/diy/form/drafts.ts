@@ -14,11 +14,13 @@ export const keepDraft = (form: string, answers: RemarkAnswer[]) =>
 
 export const dropDraft = (form: string) => void drafts.delete(form)
 
-/** The answers kept for the form as it is now. They are their user's own; a guest's go to the user who signs in. */
+/** The answers kept for the form as it is now. They are their user's own; a guest's become those of who signs in. */
 export function draftOf(form: string, fields: RemarkField[]): RemarkAnswer[] | undefined {
   const { userId, answers = [] } = drafts.get(form) ?? {}
   const fits =
     fields.length === answers.length &&
     fields.every(({ id, type }, at) => answers[at]!.remarkId === id && answers[at]!.type === type)
-  return fits && (!userId || userId === getUser().id) ? answers : undefined
+  if (!fits || (userId && userId !== getUser().id)) return
+  keepDraft(form, answers)
+  return answers
 }

@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
+import { push } from '@/platform/pages'
 import { attempt, getServiceGoods, type Params, type ServiceGoods } from '@/utils/api'
-import { redirectTo } from '@/utils/links'
 import { goodsDetail } from '@/components/goods/openGoods'
 
 /** What can be booked or rented, as a card shows it. */
@@ -33,7 +33,7 @@ const booking = ({
   price: priceDown,
   unit: `/${t('diyGoodsList.second')}`,
   offer: marketId && Number(marketPrice) > 0 ? '特价' : undefined,
-  open: () => redirectTo(goodsDetail, { id }),
+  open: () => push(goodsDetail, { id }),
 })
 
 export async function bookings(query: Params): Promise<Offering[] | undefined> {
@@ -61,7 +61,7 @@ export async function rents(): Promise<Offering[] | undefined> {
       note: spu,
       price: period_fee_spec,
       unit: '/天',
-      open: () => redirectTo('/shopPackage/pages/lease/leaseGoods/leaseGoods', { goods_id }),
+      open: () => push('/shopPackage/pages/lease/leaseGoods/leaseGoods', { goods_id }),
     }))
   )
 }

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
+import { log } from '@/platform/log'
 import { whileShown } from '@/platform/pages'
 
 /** One sound with its position, in s. It stops with its page, and its player goes with its block. */
@@ -17,7 +18,7 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
   player.addEventListener('pause', () => (isPlaying.value = false))
   player.addEventListener('error', () => {
     isPlaying.value = false
-    console.warn('audio', player.error?.message)
+    log.warn('audio', player.error?.message)
   })
 
   watch(

@@ -100,3 +100,12 @@ test('a list above others doesn’t grow; the phone’s shops don’t mind the p
   await draw({ dataType: '1' })
   expect(getDiyShopList).toHaveBeenCalledTimes(1)
 })
+
+test('a list of no kind shows what is searched for, and nothing else', async () => {
+  setStorage('index-location', home)
+  const { list, settled, shown } = await draw({})
+  expect(asked()).toEqual([])
+  list.keyword.value = '茶'
+  await settled(list.searchStore)
+  expect(shown()).toEqual(['found'])
+})

@@ -6,7 +6,7 @@ import { attempt, getDiyShopList, getNearShopList, type ApiPage, type ShopRecord
 import { positionOf, samePosition, type Position } from '@/components/shops/position'
 
 export interface StoreListSettings {
-  /** "1": the chosen shops; "2": those near a place. */
+  /** "1": the chosen shops; "2": those near a place; without it only a search lists any. */
   dataType?: string | number
   storeList?: { id: string }[]
   /** Around the phone, whatever place the page has. */
@@ -48,8 +48,8 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
     // It grows only while it is the page's last block.
     followPage: false,
     async load({ current, size }) {
-      if (chosen() && !searched.value) {
-        const ids = (host.value.storeList ?? []).map(({ id }) => id)
+      if (!nearby() && !searched.value) {
+        const ids = chosen() ? (host.value.storeList ?? []).map(({ id }) => id) : []
         const records = ids.length ? (await getDiyShopList(ids)).data : []
         return { data: { records, total: records?.length, pages: 1 } }
       }
@@ -88,7 +88,8 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
       // The server tells the distances from the user's position, which has just been taken.
       return void list.refresh()
     }
-    if (aroundPhone() || !next) return
+    const isStill = aroundPhone() || !(nearby() || searched.value)
+    if (isStill || !next) return
     if (samePosition(next, position.value) && asked()) return
     position.value = next
     void list.restart()

@@ -1,0 +1,89 @@
+import type { Context } from 'hono'
+import { picture } from './pictures.ts'
+import { goods } from './tenant/goods.ts'
+import { id } from './tenant/ids.ts'
+import { timeText } from './tenant/time.ts'
+import { newUser } from './tenant/users.ts'
+import { part } from './world.ts'
+
+/** Goods that are cheaper for several buyers together; each group buy sells one variant. */
+export const groupBuys = goods
+  .filter((_, at) => at % 8 === 3)
+  .slice(0, 7)
+  .map((spu, at) => ({ spu, at, sku: spu.skus.find((one) => one.salesPrice === spu.priceDown)! }))
+  .map(({ spu, at, sku }) => ({
+    id: id('activity', 400 + at),
+    spuId: spu.id,
+    skuId: sku.id,
+    shopId: spu.shopId,
+    name: spu.name,
+    shareTitle: `我在拼「${spu.name}」，一起更划算`,
+    sellPoint: spu.sellPoint,
+    picUrl: spu.picUrls[0]!,
+    grouponPrice: Math.round(sku.salesPrice * 0.8),
+    grouponNum: 2 + (at % 3),
+    /** People who have taken part so far. */
+    launchNum: 18 + at * 7,
+    status: '1',
+    enable: '1',
+  }))
+
+export type GroupBuy = (typeof groupBuys)[number]
+
+export const groupBuyById = (groupBuyId: string) => groupBuys.find((one) => one.id === groupBuyId)
+
+/** A buyer's place in a group, which is known by its leader's record. */
+export interface GroupMember {
+  id: string
+  groupId: string
+  grouponId: string
+  userId: string
+  nickName: string
+  headimgUrl: string
+  createTime: string
+  validEndTime: string
+}
+
+const neighbours = ['林小姐', '阿May', '老周', '黄太', 'Echo', '小鱼干', '陈生', '西关小妹', '何姑娘']
+const hour = 3_600_000
+
+/** Everybody in a group, leaders first. The demo user leads one of the second group buy. */
+export const groupMembers = part(() => {
+  const own = newUser('13800138000')
+  const now = Date.now()
+  const members: GroupMember[] = []
+  groupBuys.forEach((groupBuy, at) => {
+    const groups = at === 0 ? 7 : 1 + (at % 3)
+    for (let group = 0; group < groups; group++) {
+      const leads = at === 1 && group === 0
+      const groupId = id('other', 6000 + at * 100 + group * 10)
+      const size = 1 + (group % (groupBuy.grouponNum - 1))
+      for (let place = 0; place < size; place++) {
+        const nickName = neighbours[(at * 2 + group + place * 3) % neighbours.length]!
+        members.push({
+          id: place ? id('other', 6000 + at * 100 + group * 10 + place) : groupId,
+          groupId,
+          grouponId: groupBuy.id,
+          userId: leads && !place ? own.id : id('user', 500 + at * 100 + group * 10 + place),
+          nickName: leads && !place ? own.nickName : nickName,
+          headimgUrl: leads && !place ? own.headimgUrl : picture('avatar', nickName, { w: 120, h: 120 }),
+          createTime: timeText(now - (group + 1) * hour),
+          validEndTime: timeText(now + (23 - group * 3) * hour + group * 417_000),
+        })
+      }
+    }
+  })
+  return { members }
+})
+
+export const groupOf = (c: Context, groupId: string) =>
+  groupMembers(c).members.filter((one) => one.groupId === groupId)
+
+/** The groups that wait for members, by their leaders' records. */
+export const openGroups = (c: Context, grouponId: string) => {
+  const { grouponNum } = groupBuyById(grouponId) ?? { grouponNum: 0 }
+  return groupMembers(c)
+    .members.filter((one) => one.grouponId === grouponId && one.id === one.groupId)
+    .map((leader) => ({ ...leader, grouponNum, havgrouponNum: groupOf(c, leader.id).length, status: '0' }))
+    .filter(({ havgrouponNum }) => havgrouponNum < grouponNum)
+}

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { getStorage, setStorage } from '@/platform/storage'
+import { globalData } from './globalData'
+import { forgetUser, getSession, setSession, setUser } from './session'
+import { AppStore, setFirmInfo } from './store'
+
+function use() {
+  for (const key of [
+    'user_location',
+    'param-orderConfirm',
+    'searchHistory',
+    'commUser',
+    'lang',
+    'noShowGuide',
+  ])
+    setStorage(key, key)
+  setFirmInfo({ id: 'f' })
+  globalData.listOrderItem = { list: [1] }
+}
+const kept = () =>
+  Object.keys(localStorage)
+    .filter((key) => !key.startsWith('store.'))
+    .sort()
+
+test('what a user leaves behind goes with the sign-out, or with the next user; the device keeps its own', () => {
+  use()
+  setUser({ id: '1' })
+  expect(getStorage('param-orderConfirm')).toBeTruthy()
+  use()
+  setSession('second')
+  setUser({ id: '2' })
+  expect([kept(), getSession()]).toEqual([['lang', 'noShowGuide', 'third_session', 'user_info'], 'second'])
+
+  use()
+  setUser({ id: '2', nickName: 'new' })
+  expect(getStorage('commUser')).toBeTruthy()
+  forgetUser()
+  expect(kept()).toEqual(['lang', 'noShowGuide'])
+  expect([AppStore.firm_info, globalData.listOrderItem]).toEqual([null, {}])
+})

@@ -1,0 +1,92 @@
+import { ref } from 'vue'
+import { bindGroupLeader, getMode, shoppingCartCount } from '@/app/launch'
+import { setSession, setUser, type UserInfo } from '@/app/session'
+import { AppStore } from '@/app/store'
+import { log } from '@/platform/log'
+import { readUrl, relaunch, replace } from '@/platform/pages'
+import { getStorage } from '@/platform/storage'
+import { attempt, getSysconfig } from '@/utils/api'
+import { getUserInfo } from '@/utils/globalFun'
+import { projectRouteMap } from '@/utils/projectRouteMap'
+import { projectServiceRequest } from '@/utils/projectService/request'
+import { communityUser } from './communityUser'
+
+/** What a sign-in answers with. */
+export type SignedInUser = UserInfo & { thirdSession?: string; justNowRegister?: boolean }
+
+export const home = '/pages/index/index'
+
+/** Keeps the session, then the user, of a sign-in. Comes before any other call: each of them reads both. */
+export function keepSignedIn(user: SignedInUser) {
+  setSession(user.thirdSession ?? '')
+  setUser(user)
+}
+
+/** Whether the tenant's project service hears of each sign-in; false until the setting has come. */
+export function useRegisterSync() {
+  const registerSync = ref(false)
+  void attempt(getSysconfig<{ registerSync?: boolean } | null>({ key: 'investment' })).then(
+    (reply) => (registerSync.value = Boolean(reply?.data?.registerSync)),
+  )
+  return registerSync
+}
+
+/** Tells the project service about the user. Nothing waits for it. */
+export async function syncUerInfo(user: UserInfo) {
+  const params = {
+    method: projectRouteMap.USERREGISTER,
+    user_name: user.nickName,
+    real_name: user.realName,
+    headimage: user.headimgUrl,
+    phone: user.phone,
+    user_id: user.id,
+  }
+  const reply = await attempt(projectServiceRequest({ method: 'post', showToast: false, params }))
+  log.debug(reply ? '同步成功' : '同步失败')
+}
+
+/**
+ * Opens the page that sent the user to sign in, with the values of `query` added to its own; home when there is none,
+ * or none by that name. The address is a page's query value, so it comes decoded.
+ */
+export async function landOn(reUrl?: string, query: Record<string, string> = {}): Promise<void> {
+  const { url, route } = readUrl(reUrl || home, query)
+  const isLogin = route.startsWith('shopPackage/pages/login/')
+  if (isLogin || !(await attempt(relaunch(url)))) await relaunch(home)
+}
+
+interface SignInWay {
+  /** The project service is told about the user. */
+  registerSync?: boolean
+  /** The community service is told, and its record kept under this name. */
+  community?: Parameters<typeof communityUser>[1] | false
+  /** False where the landing doesn't wait for the user's enterprise. */
+  waitForUser?: boolean
+  /** Binds the group leader whose code brought the user here. */
+  bindLeader?: boolean
+  /** A shared red packet that is opened when everything stands. */
+  paperId?: string
+  /** Opens the page that the user lands on. */
+  land: () => Promise<unknown>
+}
+
+/** What follows every sign-in, up to the page that the user lands on. */
+export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<void> {
+  const { registerSync, community, waitForUser = true, bindLeader, paperId, land } = way
+  keepSignedIn(user)
+  if (registerSync) void syncUerInfo(user)
+  if (community) void communityUser(user, community)
+  const reloaded = getUserInfo()
+  if (waitForUser) await reloaded
+  void shoppingCartCount()
+  await getMode({ refreshDefaultShop: false, modeTemp: AppStore.shop_mode })
+  const bound = bindLeader && bindGroupLeader()
+  await land()
+  if (!paperId) return
+  await bound
+  await attempt(replace('/shopPackage/pages/redPacket/sendRedpacket', { paperId }))
+}
+
+/** The code of the friend whose link brought the user here. */
+export const sharerCode = (query: { sharer_user_code?: string }) =>
+  query.sharer_user_code || getStorage<string>('sharer_user_code') || ''

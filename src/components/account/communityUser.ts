@@ -1,0 +1,18 @@
+import { getUser, type UserInfo } from '@/app/session'
+import { setStorage } from '@/platform/storage'
+import { attempt, syncCommunityUser } from '@/utils/api'
+
+/** Tells the community service about the signed-in user, and keeps its record under `key`. */
+export async function communityUser(user: UserInfo, key: 'commUser' | 'communityUser' = 'commUser') {
+  const reply = await attempt(
+    syncCommunityUser({
+      cUserId: user.id,
+      nickname: user.nickName,
+      avatar: user.headimgUrl,
+      phone: user.phone,
+      ...(key === 'communityUser' && { gender: user.sex }),
+    }),
+  )
+  // The answer may come after the user has signed out, or in as another.
+  if (reply?.data && getUser().id === user.id) setStorage(key, reply.data)
+}

@@ -1,0 +1,28 @@
+import { t } from '@/app/translator'
+import { showToast } from '@/platform/dialogs'
+import { attempt, type ApiReply } from '@/utils/api'
+import { hasCode } from '@/utils/hasCode'
+import type { SignedInUser } from './afterSignIn'
+
+/** Whether the server has sent the code that `call` asks for. The user is told. */
+export async function codeSent(call: Promise<ApiReply>): Promise<boolean> {
+  const reply = await attempt(call)
+  if (!reply) return false
+  const sent = hasCode(reply, 0)
+  const title = sent ? t('codelogin.sentsuccessfully') : reply.msg
+  if (title) showToast({ title, duration: 1500 })
+  return sent
+}
+
+/**
+ * The user whom a sign-in answers with; nothing when it was refused, which the user has been told. `refusal` stands in
+ * place of the server's word.
+ */
+export async function signedInUser(
+  call: Promise<ApiReply<SignedInUser>>,
+  refusal?: string,
+): Promise<SignedInUser | undefined> {
+  const reply = await attempt(call)
+  if (!reply || hasCode(reply, 0)) return reply?.data
+  showToast(refusal || reply.msg || '登录失败')
+}

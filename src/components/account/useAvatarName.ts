@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { settings } from '@/app/config'
+import { getUser, setUser } from '@/app/session'
+import { attempt, uniqueId, userInfoUpdate } from '@/utils/api'
+import { useUploadList } from '../use/useUploadList'
+import { communityUser } from './communityUser'
+
+/** The picture and the name by which others know the user. */
+export function useAvatarName() {
+  const user = getUser()
+  const avatarPic = ref(user.headimgUrl || settings.defaultAvatar)
+  const nickname = ref(user.nickName ?? '')
+
+  const { add } = useUploadList(() => ({ type: 'img', count: Infinity, size: 0, dir: uniqueId() }))
+  /** Lets the user choose a picture, which is uploaded at once. The former stays until that is done. */
+  async function chooseAvatar() {
+    const picture = await add()
+    if (picture?.url) avatarPic.value = picture.url
+  }
+
+  /** Whether the server has taken both. The community is told as well, and nobody waits for it. */
+  async function save(): Promise<boolean> {
+    const changes = { nickName: nickname.value, headimgUrl: avatarPic.value }
+    void communityUser({ id: user.id, ...changes })
+    if (!(await attempt(userInfoUpdate({ id: user.id, ...changes })))) return false
+    if (getUser().id === user.id) setUser({ ...getUser(), ...changes })
+    return true
+  }
+
+  return { userId: user.id, avatarPic, nickname, chooseAvatar, save }
+}

@@ -1,0 +1,132 @@
+import { globalData } from '@/app/globalData'
+import { t } from '@/app/translator'
+import type {
+  CycleMarketSku,
+  CyclePackage,
+  OrderConfirmLine,
+  ShopRecord,
+  SkuRecord,
+  SpecGroup,
+  SpuRecord,
+} from '@/utils/api'
+import type { MarkedGoods } from './activityTitles'
+import type { DeliveryOption } from './delivery'
+import { chosenNames } from './selection'
+
+export const soldForPoints = ({ pointsBuyType }: Partial<SpuRecord>) => [1, 2].includes(Number(pointsBuyType))
+
+/** As "￥10+200积分"; the cash part only where there is one. */
+export function pointsPrice(
+  { pointsDeductAmount: cash, pointsDeductRatio: points }: Partial<SkuRecord>,
+  unit = t('signrecordInfo.integral'),
+) {
+  return `${Number(cash) ? `${globalData.currencySymbol}${cash}+` : ''}${points || 0}${unit}`
+}
+
+/** What cart and order lines say alike about the chosen variant. */
+export const lineOf = (goods: SpuRecord, sku: SkuRecord, groups: SpecGroup[]) => ({
+  spuId: goods.id,
+  skuId: sku.id,
+  spuName: goods.name,
+  specInfo: chosenNames(groups).join(';'),
+  picUrl: sku.picUrl || goods.picUrls?.[0] || '',
+  quotationId: goods.quotationId || '',
+})
+
+/** What a line takes over from its goods as it stands there. */
+const termsOf = (goods: MarkedGoods, { weight, volume }: Partial<SkuRecord>) => ({
+  pointsDeductSwitch: goods.pointsDeductSwitch,
+  pointsDeductScale: goods.pointsDeductScale,
+  pointsDeductAmount: goods.pointsDeductAmount,
+  pointsGiveSwitch: goods.pointsGiveSwitch,
+  pointsGiveNum: goods.pointsGiveNum,
+  freightTemplat: goods.freightTemplat,
+  weight,
+  volume,
+  remarkGroup: goods.remarkGroup,
+  marketTitle: goods.marketTitle,
+  marketPointEnable: goods.marketPointEnable,
+  marketCouponEnable: goods.marketCouponEnable,
+  platformItems: goods.platformItems,
+  platformPointEnable: goods.platformPointEnable,
+  platformCouponEnable: goods.platformCouponEnable,
+  labourPoints: goods.labourPoints,
+  serviceSupport: goods.serviceSupport,
+  quotationId: goods.quotationId || '',
+  parentId: goods.parentId,
+  goodsSpuPresent: (Number(goods.isPresent) === 1 && goods.goodsSpuPresent) || null,
+  logisticsWay: goods.logisticsWay,
+  fromSource: goods.fromSource || 0,
+})
+
+interface SkuPurchase {
+  goods: MarkedGoods
+  sku: SkuRecord
+  groups: SpecGroup[]
+  quantity: number
+  shopInfo: Partial<ShopRecord>
+  newbornId?: string
+}
+
+/** The order line of a chosen variant. */
+export function skuLine({
+  goods,
+  sku,
+  groups,
+  quantity,
+  shopInfo,
+  newbornId = '',
+}: SkuPurchase): OrderConfirmLine {
+  const points = soldForPoints(goods)
+  return {
+    ...termsOf(goods, sku),
+    ...lineOf(goods, sku, groups),
+    quantity,
+    salesPrice: points ? sku.pointsDeductAmount : sku.salesPrice,
+    shopInfo,
+    shopId: goods.shopId ? shopInfo.id : '',
+    marketId: goods.marketId,
+    newbornId,
+    ...(points && {
+      coinPrice: pointsPrice(sku),
+      exchangePoints: sku.pointsDeductRatio,
+      exchangePrice: sku.pointsDeductAmount,
+      exchangeStock: sku.stock,
+    }),
+  }
+}
+
+interface PackagePurchase {
+  goods: MarkedGoods
+  sku: Partial<SkuRecord>
+  cycle: CycleMarketSku
+  chosen: CyclePackage
+  /** None for deliveries every so many days. */
+  delivery?: DeliveryOption
+  shopInfo: Partial<ShopRecord> | null | undefined
+  newbornId?: string
+}
+
+/** The order line of goods delivered again and again. */
+export const packageLine = ({
+  goods,
+  sku,
+  cycle,
+  chosen,
+  delivery,
+  shopInfo,
+  newbornId = '',
+}: PackagePurchase): OrderConfirmLine => ({
+  ...termsOf(goods, sku),
+  spuId: cycle.spuId,
+  skuId: cycle.skuId,
+  quantity: 1,
+  salesPrice: chosen.price,
+  spuName: cycle.title,
+  specInfo: [chosen.pkgName, ...(delivery ? [delivery.name] : [])].join(';'),
+  shopInfo,
+  shopId: cycle.shopId || '',
+  picUrl: cycle.goodsImage || '',
+  marketId: chosen.id,
+  newbornId: chosen.id || newbornId,
+})

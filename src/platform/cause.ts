@@ -1,0 +1,89 @@
+import { watch } from 'vue'
+import { onForeground } from './device'
+import { frontPage, stack } from './pages/stack'
+import type { Page } from './pages/types'
+
+/** What set off a piece of work. */
+export interface Cause {
+  /** The page that stood in front. */
+  page: Page | undefined
+  /** The user asked for it by a tap, a key or a choice; everything else the client does by itself. */
+  tapped: boolean
+  /** What its calls keep from the user: the loading mask, the message that they failed. */
+  withoutMask?: boolean
+  withoutMessage?: boolean
+}
+
+/**
+ * The cause of what runs right now. It holds for the handlers of a tap with all that they await within the same turn
+ * of the browser, and returns with the reply of each server call.
+ */
+let running: Cause | undefined
+
+function begin(cause: Cause) {
+  running = cause
+  setTimeout(() => {
+    if (running === cause) running = undefined
+  })
+}
+
+/** Work that comes back from elsewhere, from a timer or with code that had to load, is the last tap's for so long, ms. */
+const lasting = 2000
+let tap: { page: Page | undefined; at: number } | undefined
+
+for (const kind of ['click', 'keydown', 'change'])
+  addEventListener(
+    kind,
+    () => {
+      tap = { page: frontPage(), at: Date.now() }
+      begin({ page: tap.page, tapped: true })
+    },
+    true,
+  )
+
+// What a page does when it comes to the front is its own affair, though a tap has brought it there.
+const forget = () => (running = undefined)
+watch(stack, forget, { flush: 'sync' })
+onForeground(
+  () => {
+    forget()
+    tap = undefined
+  },
+  () => {},
+)
+
+export function currentCause(): Cause {
+  if (running) return running
+  const page = frontPage()
+  return { page, tapped: Boolean(tap) && tap!.page === page && Date.now() - tap!.at < lasting }
+}
+
+/** Whether the page that stood in front when the work began still does. */
+export const stillInFront = ({ page }: Cause) => page === frontPage()
+
+/** Awaits what comes from outside, so that the work goes on with the cause that it began with. */
+export async function keepCause<T>(outside: () => Promise<T>): Promise<T> {
+  const cause = currentCause()
+  try {
+    return await outside()
+  } finally {
+    begin(cause)
+  }
+}
+
+/** Does a piece of work with another cause than the work around it. */
+export async function withCause<T>(changes: Partial<Cause>, work: () => Promise<T>): Promise<T> {
+  const around = currentCause()
+  begin({ ...around, ...changes })
+  let result: Promise<T>
+  try {
+    result = work()
+  } finally {
+    begin(around)
+  }
+  try {
+    return await result
+  } finally {
+    begin(around)
+  }
+}

@@ -1,0 +1,238 @@
+// What the goods page asks the servers for. Only the goods themselves are waited for: what stands around them comes
+// when it comes, and is left out when it doesn't.
+import { takeShop } from '@/app/currentShop'
+import { globalData } from '@/app/globalData'
+import { shoppingCartCount } from '@/app/launch'
+import { getUser } from '@/app/session'
+import { AppStore } from '@/app/store'
+import type { AppointSettings } from '@/common/util/appoint'
+import { readJson } from '@/platform/json'
+import { log } from '@/platform/log'
+import { switchTab } from '@/platform/pages'
+import {
+  attempt,
+  couponinfonewGetBySpuId,
+  cycleMarketSku,
+  getGoodsAttribute,
+  getNewbornGoodsInfo,
+  getPre,
+  getSysconfig,
+  getTenantInfo,
+  goodsAppraisesPage,
+  goodsGet as readGoods,
+  goodsPage,
+  goodsSpecGet as readSpecs,
+  inBackground,
+  listEnsureBySpuId,
+  setMarketStatistics,
+  simpleShopInfoGet,
+  withoutMask,
+  type ApiPage,
+  type CouponRecord,
+  type CycleMarketSku,
+  type GoodsAppraisal,
+  type GoodsAttribute,
+  type GoodsGuarantee,
+  type ShopRecord,
+  type SpecGroup,
+  type SpuRecord,
+} from '@/utils/api'
+import { activityList, hasBegun, ruleOf, timesOf, underActivity } from './activityPrices'
+import type { GoodsDetail, RewardQuestion } from './goodsDetail'
+
+/** The goods at their own page: in an activity that has begun they already stand under its terms. */
+export async function goodsGet(detail: GoodsDetail): Promise<void> {
+  const reply = await attempt(readGoods<SpuRecord | null>(detail.id.value))
+  if (!reply?.data) return
+  detail.startSaleNum.value = detail.cartNum.value = Number(reply.data.startSaleNum) || 1
+  takeGoods(detail, reply.data)
+
+  const rule = ruleOf(reply.data)
+  if (!rule || !takeActivity(detail)) return
+  detail.newborn_obj.value = { ...timesOf(rule), activityId: rule.id }
+  if (Number(rule.state) !== 3) detail.priceTitle_type.value = 1
+}
+
+/** The goods as the activity of the query offers them. */
+export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void> {
+  const { activityId } = detail.newborn_obj.value
+  const reply = await attempt(
+    withoutMask(() => getNewbornGoodsInfo<SpuRecord | null>({ activityId, spuId: detail.id.value })),
+  )
+  if (!reply?.data) return
+  takeGoods(detail, reply.data)
+
+  const rule = ruleOf(reply.data)
+  if (!rule) return
+  if (!hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
+  if (!takeActivity(detail)) return
+  detail.newborn_obj.value = { ...timesOf(rule), activityId }
+  detail.priceTitle_type.value = 1
+}
+
+function takeGoods(detail: GoodsDetail, goods: SpuRecord) {
+  const { marketActivities, goodsType, serviceExp, packageExp } = goods
+  const activities = marketActivities ?? []
+  detail.goodsSpu.value = activities.length ? { ...goods, activityList: activityList(activities) } : goods
+  detail.market_full_ids.value = activities.map(({ id }) => id)
+  detail.card.value = Boolean(packageExp)
+  detail.isShowCart.value = Number(goodsType) === 2 && Number(serviceExp?.isReserve) === 1 ? 1 : 0
+  takeOnlySku(detail)
+  accompany(detail)
+}
+
+/** Goods without a choice are bought as their first variant. */
+function takeOnlySku({ goodsSpu, goodsSku }: GoodsDetail) {
+  const { specType, skus } = goodsSpu.value
+  goodsSku.value = (String(specType) === '0' && skus?.[0]) || {}
+}
+
+function takeActivity(detail: GoodsDetail): boolean {
+  const goods = underActivity(detail.goodsSpu.value)
+  if (!goods) return false
+  detail.goodsSpu.value = goods
+  takeOnlySku(detail)
+  return true
+}
+
+/** Starts what comes with any goods, once they stand in `goodsSpu` at the prices that the server sent. */
+export function accompany(detail: GoodsDetail) {
+  const { shopId, fromSource, description } = detail.goodsSpu.value
+  void goodsSpecGet(detail)
+  void shopInfoGet(detail, shopId)
+  void couponInfoPage(detail, shopId)
+  void setPreeChild(detail)
+  if (Number(fromSource) === 8 && description) detail.JDDescriptionImgs.value = picturesOf(description)
+  // The first screen is drawn before the long text below it.
+  setTimeout(() => (detail.article_description.value = description ?? ''), 300)
+}
+
+/** The description of goods from the outside procurement platform is a list of pictures. */
+function picturesOf(description: string): string[] {
+  try {
+    const pictures = readJson(description)
+    return Array.isArray(pictures) ? pictures.filter((one): one is string => typeof one === 'string') : []
+  } catch (fault) {
+    log.warn('a description that is no list of pictures', fault)
+    return []
+  }
+}
+
+/** The periodic purchase that the page was opened for. */
+export async function getCycleMarket({ packageId, cycleMarketSkuInfo }: GoodsDetail): Promise<void> {
+  const reply = await attempt(withoutMask(() => cycleMarketSku<CycleMarketSku | null>(packageId.value)))
+  cycleMarketSkuInfo.value = reply?.data ?? {}
+}
+
+async function goodsSpecGet({ id, goodsSpecData }: GoodsDetail) {
+  const reply = await attempt(withoutMask(() => readSpecs<SpecGroup[] | null>({ spuId: id.value })))
+  goodsSpecData.value = (reply?.data ?? []).map((group) => ({ ...group, checked: '' }))
+}
+
+async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
+  if (!shopId) return
+  const reply = await inBackground(() => simpleShopInfoGet<ShopRecord | null>(shopId))
+  if (!reply?.data) return
+  detail.shopInfo.value = reply.data
+  followShop(reply.data)
+  const goods = await inBackground(() =>
+    goodsPage<ApiPage<SpuRecord> | null>({ current: 1, size: 6, shopId }),
+  )
+  detail.goodsListRecom.value = goods?.data?.records ?? []
+}
+
+/** Users who are locked to shops see their goods only, and are customers of the one whose goods they look at. */
+function followShop(shop: ShopRecord) {
+  const { id } = shop
+  const { shop_mode, bindShop_data, current_shop_id } = AppStore
+  if (shop_mode !== 2 || Number(bindShop_data.switchShopType) !== 1) return
+  const shops = bindShop_data.availableShops ?? []
+  const isTheirs = shops.some((shop) => String(shop.shopId) === id || String(shop.id) === id)
+  if (shops.length && !isTheirs) return void attempt(switchTab('/pages/index/index'))
+  if (isTheirs && String(current_shop_id) === id) return
+  takeShop(shop)
+  globalData.needRefreshIndex = true
+}
+
+async function couponInfoPage({ goodsSpu, couponInfoList }: GoodsDetail, shopId: SpuRecord['shopId']) {
+  const reply = await inBackground(() =>
+    couponinfonewGetBySpuId<ApiPage<CouponRecord> | null>({
+      searchCount: false,
+      current: 1,
+      size: 50,
+      ascs: 'sort',
+      descs: '',
+      spuId: goodsSpu.value.id,
+      ...(shopId && { belongId: shopId, belongFlag: 2 }),
+    }),
+  )
+  couponInfoList.value = reply?.data?.records ?? []
+}
+
+/** What stands on the page besides the goods and needs only their id. */
+export function loadSurroundings(detail: GoodsDetail) {
+  const spuId = detail.id.value
+  if (getUser().id) void shoppingCartCount()
+  void inBackground(() =>
+    goodsAppraisesPage<ApiPage<GoodsAppraisal> | null>({ current: 1, size: 3, descs: 'create_time', spuId }),
+  ).then((reply) => (detail.goodsAppraises.value = reply?.data ?? {}))
+  void inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
+    (reply) => (detail.ensureList.value = reply?.data ?? []),
+  )
+  void inBackground(() => getGoodsAttribute<GoodsAttribute[] | null>({ spuId })).then(
+    (reply) => (detail.spuAttribute.value = (reply?.data ?? []).map(withChosenOptions)),
+  )
+  if (detail.contactAgent.value)
+    void inBackground(() => getTenantInfo<{ phone?: string } | null>()).then(
+      (reply) => (detail.tenantInfo.value = reply?.data ?? null),
+    )
+}
+
+const withChosenOptions = (attribute: GoodsAttribute): GoodsAttribute => ({
+  ...attribute,
+  goodsAttributeOptionList: attribute.goodsAttributeOptionList?.filter(({ checked }) => checked),
+})
+
+/** How the tenant takes appointments, for services. */
+export async function loadAppointConfig({ appointConfig }: GoodsDetail): Promise<void> {
+  const reply = await attempt(getSysconfig<AppointSettings | null>({ key: 'appointment' }))
+  if (reply?.data) appointConfig.value = reply.data
+}
+
+/** What the chooser tells of a new quantity or variant. */
+export interface EstimateChange {
+  quantity?: number
+  skuId?: string
+  salesPrice?: number | string
+}
+
+/** Asks what the user would earn with the purchase. Only the newest question counts. */
+export async function setPreeChild(detail: GoodsDetail, change: EstimateChange = {}): Promise<void> {
+  const { id, skus, marketBaseRule } = detail.goodsSpu.value
+  const first = skus?.[0]
+  if (!first) return
+  const { PreObj, PreNum } = detail
+  const known: RewardQuestion = PreObj.value ?? {
+    spuId: id,
+    skuId: first.id,
+    quantity: 1,
+    salePrice: first.salesPrice,
+    ...(marketBaseRule && { marketId: marketBaseRule.id }),
+  }
+  const asked = {
+    ...known,
+    ...(change.quantity && { quantity: change.quantity }),
+    ...(change.skuId && { skuId: change.skuId }),
+    ...(change.salesPrice && { salePrice: change.salesPrice }),
+  }
+  PreObj.value = asked
+  if (!AppStore.canShow) return
+  const reply = await inBackground(() => getPre<{ disAwardPrice?: number | string }[] | null>([asked]))
+  if (reply && PreObj.value === asked) PreNum.value = reply.data?.[0]?.disAwardPrice ?? 0
+}
+
+/** Counts a share for the activities that the goods are in. */
+export function setMarketStatisticsFunc({ market_full_ids, newborn_obj }: GoodsDetail) {
+  const activityIds = [...market_full_ids.value, newborn_obj.value.activityId].filter(Boolean)
+  if (activityIds.length) void inBackground(() => setMarketStatistics({ activityIds }))
+}

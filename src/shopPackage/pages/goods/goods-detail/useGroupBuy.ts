@@ -1,0 +1,132 @@
+import { t } from '@/app/translator'
+import { isSignedInToBuy } from '@/components/askLogin'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showToast } from '@/platform/dialogs'
+import { push } from '@/platform/pages'
+import { replaceStorage } from '@/platform/storage'
+import {
+  attempt,
+  grouponInfoGet,
+  grouponUserGet,
+  grouponUserPage as readMembers,
+  orderMarketTypes,
+  type OrderConfirmLine,
+} from '@/utils/api'
+import { useGoodsDetail, type GoodsDetail } from './goodsDetail'
+import { accompany } from './goodsLoads'
+
+/** Loads the group buy in place of the goods: they stand under its name and picture, with the one variant it sells. */
+export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
+  const reply = await attempt(grouponInfoGet(detail.doughId.value))
+  if (!reply?.data) return
+  const { goodsSpu, goodsSku, shopInfo, ...groupBuy } = reply.data
+  const goods = goodsSpu ?? { id: detail.id.value }
+  detail.card.value = Boolean(goods.packageExp)
+  detail.dough_obj.value = { ...groupBuy, priceDown: goods.priceDown ?? '' }
+  detail.goodsSku_Dough.value = goodsSku ?? null
+  detail.goodsSpu.value = {
+    ...goods,
+    name: groupBuy.name,
+    picUrls: groupBuy.picUrl ? [groupBuy.picUrl] : [],
+    videoUrls: null,
+    skus: goodsSku ? [goodsSku] : null,
+  }
+  detail.shopInfo.value = shopInfo ?? null
+  detail.isShowCart.value = Number(goods.goodsType) === 2 && Number(goods.serviceExp?.isReserve) === 1 ? 1 : 0
+  detail.priceTitle_type.value = 2
+  accompany(detail)
+  void detail.openGroups.refresh()
+}
+
+/** Opens the invitation of a link that names a group. */
+export async function grouponUserPage({
+  doughId,
+  groupId,
+  grouponUser,
+  grouponUserDetailList,
+  groupShare_visible,
+}: GoodsDetail): Promise<void> {
+  if (!doughId.value || !groupId.value) return
+  const [group, members] = await Promise.all([
+    attempt(grouponUserGet(groupId.value)),
+    attempt(
+      readMembers({
+        groupId: groupId.value,
+        searchCount: false,
+        current: 1,
+        size: 100,
+        descs: 'create_time',
+      }),
+    ),
+  ])
+  if (!group?.data || !members) return
+  grouponUser.value = group.data
+  grouponUserDetailList.value = members.data?.records ?? []
+  groupShare_visible.value = true
+}
+
+/** Goods of a group buy are bought without a choice: it sells one variant. */
+export function useGroupBuy() {
+  const { goodsSpu, goodsSku_Dough, dough_obj, shopInfo } = useGoodsDetail()
+
+  /** What both ways to buy have in common. */
+  const lineOf = (): OrderConfirmLine => {
+    const [goods, sku] = [goodsSpu.value, goodsSku_Dough.value!]
+    return {
+      spuId: goods.id,
+      skuId: sku.id,
+      quantity: 1,
+      salesPrice: sku.salesPrice,
+      spuName: goods.name,
+      specInfo: sku.specs?.map(({ specValueName }) => specValueName).join(';') ?? '',
+      picUrl: sku.picUrl || goods.picUrls?.[0] || '',
+      freightTemplat: goods.freightTemplat,
+      weight: sku.weight,
+      volume: sku.volume,
+      shopInfo: shopInfo.value,
+    }
+  }
+
+  async function confirm(line: OrderConfirmLine) {
+    replaceStorage('param-orderConfirm', [line])
+    await attempt(
+      push('/shopPackage/pages/order/order-confirm/index', { goodsType: goodsSpu.value.goodsType }),
+    )
+  }
+
+  /** Buys at the ordinary price, alone. */
+  const { submit: tobuy } = useSubmitGuard(async () => {
+    if (!isSignedInToBuy()) return
+    if (!goodsSku_Dough.value) return showToast(t('grouponDetail.commodities'))
+    const { pointsDeductSwitch, pointsDeductScale, pointsDeductAmount } = goodsSpu.value
+    const { pointsGiveSwitch, pointsGiveNum, logisticsWay } = goodsSpu.value
+    await confirm({
+      ...lineOf(),
+      pointsDeductSwitch,
+      pointsDeductScale,
+      pointsDeductAmount,
+      pointsGiveSwitch,
+      pointsGiveNum,
+      logisticsWay,
+    })
+  })
+
+  /** Buys at the group's price: joins the group, or launches one. */
+  const { submit: toGroupon } = useSubmitGuard(async (groupId: string = '') => {
+    if (!isSignedInToBuy()) return
+    const { id = '', status, enable, grouponPrice } = dough_obj.value
+    if (String(status) !== '1') return showToast(t('grouponDetail.grouptemporarily'))
+    if (String(enable) === '0') return showToast(t('grouponDetail.groupclosed'))
+    if (!(Number(goodsSku_Dough.value?.stock) > 0)) return showToast(t('grouponDetail.commodities'))
+    await confirm({
+      ...lineOf(),
+      salesPrice: grouponPrice,
+      orderType: '2',
+      newbornId: id,
+      orderMarketType: orderMarketTypes.groupBuy,
+      relationId: groupId,
+    })
+  })
+
+  return { tobuy, toGroupon }
+}

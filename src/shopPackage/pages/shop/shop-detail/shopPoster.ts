@@ -1,0 +1,30 @@
+import { t } from '@/app/translator'
+import { signedPoster } from '@/components/signedPoster'
+import type { PosterConfig } from '@/platform/canvas'
+import type { ShopRecord } from '@/utils/api'
+
+export function shopPoster({
+  name,
+  imgUrl,
+  address,
+  phone,
+  collectCount,
+}: Partial<ShopRecord>): PosterConfig {
+  const look = { baseLine: 'middle', fontSize: 28, color: '#666666' } as const
+  return signedPoster(
+    {
+      headline: t('shopDetail.recommendtoyou'),
+      name: name ?? '',
+      prompt: t('shopDetail.QRcode'),
+      call: t('shopDetail.comebuy'),
+      picture: imgUrl ?? '',
+      left: 40,
+    },
+    [
+      { ...look, x: 82, y: 900, text: address ?? '', width: 570, lineNum: 1 },
+      // The favourites stand beside it.
+      { ...look, x: 82, y: 950, text: phone ?? '', width: 440, lineNum: 1 },
+      { ...look, x: 540, y: 950, text: `${collectCount ?? 0}${t('shopDetail.Peoplecollected')}` },
+    ],
+  )
+}

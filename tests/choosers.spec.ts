@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test'
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+async function open(page: Page, which: string) {
+  await page.goto('/#/dev/widgets?part=choosers')
+  await page.getByRole('button', { name: which, exact: true }).click()
+  const sheet = page.getByRole('dialog')
+  await expect(sheet).toBeVisible()
+  return sheet
+}
+const storedLine = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('param-orderConfirm') ?? 'null')?.[0])
+
+test('two taps put the chosen variant into the cart once', async ({ page }) => {
+  const sent: Record<string, unknown>[] = []
+  await page.route('**/mallapi/shoppingcart', async (route) => {
+    sent.push(route.request().postDataJSON())
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    await route.continue()
+  })
+  const sheet = await open(page, '两组规格')
+  await sheet.getByRole('button', { name: '豆沙粉' }).click()
+  await sheet.getByLabel('增加').click()
+  await sheet.getByRole('button', { name: '加入购物车' }).dblclick()
+  await expect(page.getByText('添加成功')).toBeVisible()
+  await expect(sheet).toBeHidden()
+  await expect(page.locator('[data-test=in-cart]')).toHaveText('1')
+  expect(sent).toMatchObject([{ specInfo: '豆沙粉;160ml', quantity: 2 }])
+})
+
+test("in an activity the chosen variant's own limit holds", async ({ page }) => {
+  const sheet = await open(page, '限购')
+  const quantity = sheet.getByRole('textbox')
+  await quantity.fill('9')
+  await quantity.blur()
+  await expect(quantity).toHaveValue('4')
+  await sheet.getByRole('button', { name: '300ml' }).click()
+  await expect(quantity).toHaveValue('2')
+  await expect(sheet.getByText('最大限购：2')).toBeVisible()
+  await expect(sheet.getByLabel('增加')).toBeDisabled()
+})
+
+test('a cart line is changed from its own values on', async ({ page }) => {
+  const sheet = await open(page, '改购物车')
+  await expect(sheet.getByRole('button', { pressed: true })).toHaveText(['豆沙粉', '300ml'])
+})
+
+test('buying asks for every value, then hands the line over', async ({ page }) => {
+  const sheet = await open(page, '立即购买')
+  await sheet.getByRole('button', { name: '240ml' }).click()
+  await sheet.getByRole('button', { name: '240ml' }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('请选择容量')).toBeVisible()
+  expect(await storedLine(page)).toBeUndefined()
+  await sheet.getByRole('button', { name: '240ml' }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await expect(frame(page, 'shopPackage/pages/order/order-confirm/index')).toBeVisible()
+  expect(await storedLine(page)).toMatchObject({ specInfo: '雾蓝;240ml', quantity: 1 })
+})
+
+test('an enterprise user first says for whom he buys', async ({ page }) => {
+  await page.addInitScript(() => {
+    localStorage.setItem('store.firm_info', '{"value":{"id":"F1"}}')
+    localStorage.setItem('store.TabsNum', '{"value":1}')
+  })
+  const sheet = await open(page, '立即购买')
+  await sheet.getByRole('button', { name: '确定' }).click()
+  const accounts = page.getByRole('dialog', { name: '请选择下单账号' })
+  await accounts.getByRole('button', { name: '个人下单' }).click()
+  await accounts.getByRole('button', { name: '下一步' }).click()
+  await expect(frame(page, 'shopPackage/pages/order/order-confirm/index')).toBeVisible()
+  expect(await page.evaluate(() => localStorage.getItem('store.firm_info'))).toBe('{"value":null}')
+})
+
+test('a package with any day waits for the day', async ({ page }) => {
+  const sheet = await open(page, '每月配送')
+  await sheet.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请选择配送日期')).toBeVisible()
+  expect(await storedLine(page)).toBeUndefined()
+  await sheet.getByRole('button', { name: '15号' }).click()
+  await sheet.getByRole('button', { name: '提交订单' }).click()
+  await expect(page).toHaveURL(/selectedDeliveryTime=15/)
+  expect(await storedLine(page)).toMatchObject({ specInfo: '四周 4 束;15号' })
+})
+
+test.describe('a guest', () => {
+  test.use({ signedIn: false })
+  test('is asked to sign in before anything else', async ({ page }) => {
+    const sheet = await open(page, '两组规格')
+    await sheet.getByRole('button', { name: '立即购买' }).click()
+    await expect(page.getByText('您还未登录，请先登录后再进行购买哦~')).toBeVisible()
+    expect(await storedLine(page)).toBeUndefined()
+  })
+})

@@ -1,0 +1,66 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { expect, frame, test } from './kit.ts'
+
+const route = 'shopPackage/pages/goods/goods-detail/index'
+const named = (name: string) => goods.find((spu) => spu.name === name)!
+const open = (page: Page, query: string) => page.goto(`/#/${route}?${query}`)
+
+test('picture and price stand as soon as the goods are known', async ({ page }) => {
+  const lamp = named('蘑菇台灯 三档暖光')
+  await page.route(/\/mallapi\//, async (call) => {
+    const address = call.request().url()
+    const waitedFor = /i18n|indexmode|tenant\/config|thememobile/.test(address) || address.endsWith(lamp.id)
+    if (waitedFor) await call.continue()
+  })
+  await open(page, `id=${lamp.id}`)
+  const detail = frame(page, route)
+  await expect(detail.getByRole('heading', { name: lamp.name })).toBeVisible()
+  await expect(detail.getByText('距活动结束还剩')).toBeVisible()
+  await expect(detail.getByRole('img', { name: lamp.name }).first()).toBeVisible()
+  // The loading mask would cover them.
+  await page.waitForTimeout(300)
+  await expect(page.getByText('加载中')).toHaveCount(0)
+})
+
+test.describe('what is bought', () => {
+  test.use({ signedIn: true })
+  const [tea, fan] = [named('秋茶预订 凤凰单丛'), named('循环扇 九档风')]
+  for (const [offer, spu, notice, price, marketId] of [
+    ['an activity to come gives', tea, '特价活动即将在', 198, ''],
+    ['a running activity gives', fan, '百元补贴', 299, fan.offer!.id],
+  ] as const)
+    test(`${offer} the cart its ${marketId ? 'id and price' : 'ordinary price alone'}`, async ({ page }) => {
+      await open(page, `id=${spu.id}&activityId=${spu.offer!.id}`)
+      await expect(frame(page, route).getByText(notice)).toBeVisible()
+      await page.getByRole('button', { name: '加入购物车' }).click()
+      const adding = page.waitForRequest(
+        (call) => call.method() === 'POST' && call.url().endsWith('/shoppingcart'),
+      )
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+      expect((await adding).postDataJSON()).toMatchObject({ marketId, addPrice: price })
+    })
+})
+
+test('goods that did not come are asked for again', async ({ page }) => {
+  const { id, name } = goods[0]!
+  let offline = true
+  await page.route(`**/goodsspu/${id}`, (call) => (offline ? call.abort() : call.continue()))
+  await open(page, `id=${id}&MicroShopInfo=%7Bbroken`)
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  offline = false
+  await page.getByRole('button', { name: '重试' }).click()
+  await expect(page.getByRole('heading', { name })).toBeVisible()
+})
+
+test('while a video plays, the pictures wait', async ({ page }) => {
+  await page.clock.install()
+  await open(page, `id=${named('制茶记录片同款 手炒绿茶').id}`)
+  const slides = frame(page, route).locator('.carousel-slide')
+  await slides.first().getByRole('button', { name: '播放' }).click()
+  await expect
+    .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
+    .toBe(false)
+  await page.clock.runFor(6000)
+  await expect(slides.first()).not.toHaveAttribute('inert')
+})

@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test'
+import { shops } from '../sandbox/tenant/shops.ts'
+import { expect, frame, test } from './kit.ts'
+
+const home = 'pages/index/index'
+const login = 'shopPackage/pages/login/index'
+const register = 'shopPackage/pages/login/register'
+const face = 'shopPackage/pages/user/user-perfect-avatar-name/index'
+
+const picture = {
+  name: 'face.png',
+  mimeType: 'image/png',
+  buffer: Buffer.from(
+    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
+    'base64',
+  ),
+}
+
+/** The bodies that are sent to a road of the server from now on. */
+function sentTo(page: Page, road: string, method = 'POST') {
+  const bodies: unknown[] = []
+  page.on('request', (request) => {
+    if (request.method() === method && new URL(request.url()).pathname === road)
+      bodies.push(request.postDataJSON())
+  })
+  return bodies
+}
+
+const storedUser = (page: Page) =>
+  page.evaluate(() => JSON.parse(localStorage.getItem('user_info') ?? '{}') as Record<string, unknown>)
+
+test('an invited friend registers, and is signed in with a face and a name', async ({ page }) => {
+  await page.addInitScript(() => localStorage.setItem('sharer_user_code', '"OLDER"'))
+  await page.goto(`/#/${register}?register=1&hidetab=1&sharer_user_code=U138000`)
+  const form = frame(page, register)
+  await expect(form.getByLabel('邀请码')).toHaveValue('U138000')
+
+  const codes = sentTo(page, '/mallapi/phone/code', 'GET')
+  await form.getByPlaceholder('请输入手机号').fill('13900139001')
+  await form.getByRole('button', { name: '发送验证码' }).dblclick()
+  await expect(form.getByRole('button', { name: /^5\ds$/ })).toBeDisabled()
+  expect(codes).toHaveLength(1)
+
+  const registered = sentTo(page, '/mallapi/register')
+  const submit = form.getByRole('button', { name: '注册' })
+  await form.getByPlaceholder('请输入验证码').fill('123456')
+  await form.getByPlaceholder('请输入密码').fill('open-sesame')
+  await form.getByPlaceholder('确认密码').fill('open-sesam')
+  await submit.click()
+  await expect(page.getByText('两次密码不一致')).toBeVisible()
+  await form.getByPlaceholder('确认密码').fill('open-sesame')
+  await submit.dblclick()
+  await expect(page.getByText('恭喜您注册成功')).toBeVisible()
+  expect(registered).toEqual([
+    { sharerUserCode: 'U138000', phone: '13900139001', email: '', code: '123456', password: 'open-sesame' },
+  ])
+  await page.getByRole('button', { name: '取消' }).click()
+
+  const profile = frame(page, face)
+  await expect(profile).toBeVisible()
+  const before = await storedUser(page)
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    profile.getByRole('button', { name: '更换头像' }).click(),
+  ])
+  await chooser.setFiles(picture)
+  await expect(profile.locator('img[src*="/sandbox/file/"]')).toBeVisible()
+
+  const updates = sentTo(page, '/mallapi/userinfo', 'PUT')
+  const update = profile.getByRole('button', { name: '提交更新' })
+  await profile.getByLabel('昵称').fill('   ')
+  await update.click()
+  await expect(page.getByText('请完善信息')).toBeVisible()
+  await profile.getByLabel('昵称').fill('小棉')
+  await update.dblclick()
+  await expect(frame(page, home)).toBeVisible()
+  expect(updates).toHaveLength(1)
+  const { nickName, headimgUrl, id } = await storedUser(page)
+  expect({ nickName, id }).toEqual({ nickName: '小棉', id: before.id })
+  expect(headimgUrl).toContain('/sandbox/file/')
+})
+
+test('a forgotten password is set anew, and then signs in', async ({ page }) => {
+  await page.goto(`/#/${register}?type=reset`)
+  const form = frame(page, register)
+  await form.getByPlaceholder('请输入手机号').fill('13800138000')
+  await form.getByPlaceholder('请输入验证码').fill('000000')
+  await form.getByPlaceholder('请输入密码').fill('new-secret')
+  await form.getByPlaceholder('确认密码').fill('new-secret')
+  const submit = form.getByRole('button', { name: '重置', exact: true })
+  await submit.click()
+  await expect(page.getByText('验证码错误')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+  await form.getByPlaceholder('请输入验证码').fill('123456')
+  await submit.click()
+  await expect(page.getByText('恭喜您重置成功')).toBeVisible()
+  await page.getByRole('button', { name: '确定' }).click()
+
+  const panel = frame(page, login)
+  await panel.getByText('账号密码登录').click()
+  await panel.getByPlaceholder('请输入手机号').fill('13800138000')
+  await panel.getByRole('checkbox').click()
+  const signIn = panel.getByRole('button', { name: '登录', exact: true })
+  await panel.getByPlaceholder('请输入密码').fill('123456')
+  await signIn.click()
+  await expect(page.getByText('账号或密码错误')).toBeVisible()
+  await page.getByRole('button', { name: '确认' }).click()
+  await panel.getByPlaceholder('请输入密码').fill('new-secret')
+  await signIn.click()
+  await expect(frame(page, home)).toBeVisible()
+  expect((await storedUser(page)).phone).toBe('13800138000')
+})
+
+test.describe('in a client of one shop', () => {
+  test.use({ profile: 'shop', signedIn: true })
+
+  test("a shop's invitation code makes it the user's", async ({ page }) => {
+    const shop = shops[2]!
+    await page.goto(`/#/shopPackage/pages/login/bindShopErr`)
+    const binding = frame(page, 'shopPackage/pages/login/bindShopErr')
+    await binding.getByRole('textbox').fill(shop.shopCode)
+    await binding.getByRole('button', { name: '确定' }).click()
+    await expect(frame(page, home).locator('.home-bar')).toHaveText(shop.name)
+  })
+})

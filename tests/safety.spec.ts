@@ -1,0 +1,100 @@
+import type { Page } from '@playwright/test'
+import { expect, frame, test } from './kit.ts'
+
+const home = 'pages/index/index'
+const article = 'pages/microPage/microPage'
+const login = 'shopPackage/pages/login/index'
+
+const addToCart = (page: Page, route = home) =>
+  frame(page, route).getByRole('button', { name: '加入购物车' }).first()
+
+test('a guest looks around at home, and is asked to sign in for the cart', async ({ page }) => {
+  await page.goto(`/#/${home}`)
+  await addToCart(page).click()
+  await expect(frame(page, login)).toBeVisible()
+  await expect(page).toHaveURL(/reUrl=%2Fpages%2Findex%2Findex/)
+})
+
+test.describe('a change under way', () => {
+  test.use({ signedIn: true })
+
+  test('lets nothing else of the page be pressed, by finger or key, until it has ended', async ({ page }) => {
+    await page.goto(`/#/${home}`)
+    const link = page.getByRole('button', { name: '春日焕新' })
+    await expect(link).toBeVisible()
+    const add = addToCart(page)
+    const isFree = () =>
+      add.evaluate((element) => {
+        const { x, y, width, height } = element.getBoundingClientRect()
+        return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+      })
+    let answer = () => {}
+    const free = new Promise<boolean>((resolve) => {
+      void page.route('**/mallapi/shoppingcart', async (route) => {
+        resolve(await isFree())
+        await new Promise<void>((done) => (answer = done))
+        await route.continue()
+      })
+    })
+    await add.click()
+    expect(await free).toBe(false)
+    await link.focus()
+    await page.keyboard.press('Enter')
+    await expect(frame(page, article)).toHaveCount(0)
+
+    answer()
+    await expect(async () => {
+      await link.press('Enter')
+      await expect(frame(page, article)).toBeVisible({ timeout: 1000 })
+    }).toPass()
+  })
+})
+
+const elsewhere = 'https://elsewhere.example/'
+const html = `
+  <base href="${elsewhere}"><meta http-equiv="refresh" content="0;url=${elsewhere}">
+  <form action="${elsewhere}"><button formaction="${elsewhere}">go</button></form>
+  <a href="${elsewhere}a" target="_top">text</a>
+  <svg width="60" height="30"><a xlink:href="${elsewhere}svg"><rect width="60" height="30" fill="red"/></a></svg>
+  <svg width="60" height="30"><a href="${elsewhere}svg2"><rect width="60" height="30" fill="blue"/></a></svg>
+  <math href="${elsewhere}"><mi href="${elsewhere}">x</mi></math>
+  <img src="/icon.svg" width="60" height="60" usemap="#m">
+  <map name="m"><area shape="rect" coords="0,0,60,60" href="${elsewhere}area"></map>`
+
+test('links in a server’s HTML open in the web page view, whatever their kind', async ({ page }) => {
+  const left: string[] = []
+  page.on('request', (request) => {
+    if (request.url().startsWith(elsewhere) && request.frame() === page.mainFrame()) left.push(request.url())
+  })
+  await page.route(`${elsewhere}**`, (route) => route.fulfill({ body: 'elsewhere' }))
+  await page.route('**/pagedevise/diy/micro?*', (route) =>
+    route.fulfill({
+      json: {
+        code: 0,
+        data: { pageComponent: { global: {}, value: [{ controller: 'RichText', html }] } },
+      },
+    }),
+  )
+  await page.goto(`/#/${article}?id=1`)
+  const text = frame(page, article).locator('.safe-html')
+  await expect(text.locator('form, button, base, meta, math')).toHaveCount(0)
+  for (const [place, name] of [
+    ['a:text("text")', 'a'],
+    ['svg:nth-of-type(1) rect', 'svg'],
+    ['svg:nth-of-type(2) rect', 'svg2'],
+    ['img', 'area'],
+  ]) {
+    await text.locator(place!).click()
+    await expect(page).toHaveURL(new RegExp(`webview/webview\\?url=${encodeURIComponent(elsewhere)}${name}$`))
+    await page.goBack()
+    await expect(text).toBeVisible()
+  }
+  expect(left).toEqual([])
+})
+
+test('a call that nobody answers is told from a file of the client', async ({ request }) => {
+  for (const address of ['/pellow/router/rest', '/legacy/home', '/whatever'])
+    for (const answer of [await request.get(address), await request.post(address)])
+      expect([address, answer.status()]).toEqual([address, 501])
+  expect((await request.get('/')).headers()['content-type']).toContain('text/html')
+})

@@ -1,0 +1,47 @@
+import { shops } from '../sandbox/tenant/shops.ts'
+import { expect, frame, test } from './kit.ts'
+
+const home = 'pages/index/index'
+const list = 'shopPackage/pages/shop/shop-list/index'
+const pay = 'shopPackage/pages/shop/pay/pay'
+const tea = shops[1]!
+
+test.use({
+  profile: 'shop',
+  signedIn: true,
+  permissions: ['geolocation'],
+  geolocation: { latitude: 23.129, longitude: 113.27 },
+})
+
+test('a shop is found, chosen and paid once', async ({ page }) => {
+  await page.goto(`/#/${home}`)
+  await frame(page, home).getByText(shops[0]!.name).first().click()
+
+  const shopList = frame(page, list)
+  const cards = shopList.locator('.shop-card')
+  await expect(cards).toHaveCount(10)
+  await cards.last().scrollIntoViewIfNeeded()
+  await expect.poll(() => cards.count()).toBeGreaterThan(10)
+  const card = cards.filter({ hasText: tea.address })
+  await expect(card).toContainText('距您3.5km')
+  await card.click()
+  await expect(frame(page, home).locator('.home-bar')).toHaveText(tea.name)
+  await expect(frame(page, home).getByText(`搜一搜${tea.name}`)).toBeVisible()
+
+  const submitted: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/mallapi/offline/submit')) submitted.push(request.postDataJSON())
+  })
+  await page.goto(`/#/${pay}?shopId=${tea.id}`)
+  const counter = frame(page, pay)
+  await expect(counter.getByText(tea.name)).toBeVisible()
+  const button = counter.getByRole('button', { name: '确认支付' })
+  await counter.getByPlaceholder('请输入金额').fill('0')
+  await button.click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await counter.getByPlaceholder('请输入金额').fill('88.50')
+  await expect(counter.getByText('待生成')).toBeHidden()
+  await button.dblclick()
+  await expect(page).toHaveURL(/pages\/pay\/index\?isPay=0&orderId=\d+&isShopPay=1/)
+  expect(submitted).toEqual([{ amount: '88.50', remark: '', shopId: tea.id }])
+})
