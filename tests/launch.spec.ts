@@ -12,10 +12,13 @@ test.describe('the first run', () => {
     const guide = frame(page, entry)
     await expect(guide.locator('img').first()).toBeVisible()
     const start = guide.getByRole('button', { name: '立即体验' })
+    // The mouse takes the first step, a finger the second.
+    const next = guide.getByRole('button', { name: '下一张' })
+    await next.click()
+    const box = (await guide.locator('.carousel').boundingBox())!
+    const client = await page.context().newCDPSession(page)
+    const at = (x: number) => [{ x: box.x + box.width * x, y: box.y + box.height / 2 }]
     await expect(async () => {
-      const box = (await guide.locator('.van-swipe').boundingBox())!
-      const client = await page.context().newCDPSession(page)
-      const at = (x: number) => [{ x: box.x + box.width * x, y: box.y + box.height / 2 }]
       await client.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: at(0.9) })
       for (const x of [0.7, 0.5, 0.3, 0.1])
         await client.send('Input.dispatchTouchEvent', { type: 'touchMove', touchPoints: at(x) })
@@ -66,9 +69,16 @@ test('without any server the client says so once, and catches up when they answe
   await expect(page.locator('.phone')).toHaveCSS('--theme-color', theme.themeColorValue)
 })
 
-test('nobody waits for servers that never answer', async ({ page, context }) => {
-  const servers = /\/(mallapi|payapi|upms|socialhub)\//
-  await context.route(servers, () => new Promise(() => {}))
+test('nobody looks at a skeleton for as long as servers take, and a late answer still counts', async ({
+  page,
+  context,
+}) => {
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await context.route(/\/(mallapi|payapi|upms|socialhub)\//, async (route) => {
+    await answered
+    await route.continue().catch(() => {})
+  })
   await page.clock.install()
   await page.goto(`/#/${home}`)
   const message = page.getByRole('alertdialog').filter({ hasText: '网络正在开小差' })
@@ -79,10 +89,10 @@ test('nobody waits for servers that never answer', async ({ page, context }) => 
   }).toPass()
   expect(await page.evaluate(() => performance.now())).toBeLessThan(25_000)
 
-  await context.unroute(servers)
+  answer()
   await message.getByRole('button', { name: '确认' }).click()
-  await frame(page, home).getByRole('button', { name: '重试' }).click()
   await expect(frame(page, home).getByText('家居生活').first()).toBeVisible()
+  await expect(page.locator('.phone')).toHaveCSS('--theme-color', theme.themeColorValue)
 })
 
 test('a page whose code is long in coming gives way to a tab and to the back button', async ({

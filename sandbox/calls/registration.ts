@@ -44,7 +44,7 @@ const calls: Calls = (app) => {
     const form = await c.req.json<Form>()
     const account = accountOf(form)
     const chosen = passwords(c).get(account)
-    if (!chosen || form.code !== undefined) return next()
+    if (!chosen || form.code) return next()
     return form.password === chosen ? ok(c, signIn(c, account)) : refuse(c, '账号或密码错误')
   })
 }

@@ -31,8 +31,8 @@ const answerSignIn = async (c: Context) => {
   const account = accountOf(form)
   if (!account) return refuse(c, form.email ? '请输入正确的邮箱' : '请输入正确的手机号')
   if (account === frozenPhone) return refuse(c, '该账号已被冻结，请联系客服')
-  if (form.code === undefined ? form.password !== secret : !isCode(form.code))
-    return refuse(c, form.code === undefined ? '账号或密码错误' : '验证码错误')
+  if (form.code ? !isCode(form.code) : form.password !== secret)
+    return refuse(c, form.code ? '验证码错误' : '账号或密码错误')
   return ok(c, signIn(c, account))
 }
 

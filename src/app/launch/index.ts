@@ -44,7 +44,8 @@ const soon = <T>(ask: () => T): T => withHttpTimeout(patience, ask)
 export async function onLaunch(): Promise<void> {
   // What a link carries beside the page is not for the console.
   log.debug('app launched', urlOfHash().split('?')[0])
-  if (tenantHas('pregnancyEdition') && !getUser().id)
+  // Who comes to sign in or to register is where they should be.
+  if (tenantHas('pregnancyEdition') && !getUser().id && !urlOfHash().startsWith('/shopPackage/pages/login/'))
     void push('/shopPackage/pages/login/pellow-loginComponent/pellow-login')
   globalData.tenantId = appConfig.tenantId
   // What comes later, the position of a user who is being asked for it, say, reaches the store all the same.

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { globalData } from '@/app/globalData'
+import type { UserInfo } from '@/app/session'
 import { AppStore, setCurrentShop, setStoreValue, type TenantShopConfig } from '@/app/store'
 import { openOwnShop } from './ownShop'
 
@@ -26,7 +27,9 @@ beforeEach(() => {
   setCurrentShop(-1, '', 'DIY_INDEX')
 })
 
-test.each<[string, { code?: string; user?: object; rules?: TenantShopConfig; shop: string; page?: string }]>([
+test.each<
+  [string, { code?: string; user?: UserInfo; rules?: TenantShopConfig; shop: string; page?: string }]
+>([
   ['the shop of the code', { code: 'good', user: own, shop: 'B' }],
   ['a refused code, a default', { code: 'bad', user: own, rules: fallback, shop: 'D' }],
   ['a refused code, no default', { code: 'bad', user: own, shop: '-1', page: binding }],
