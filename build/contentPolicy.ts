@@ -38,6 +38,8 @@ function policy(html: string, settings: Settings, developing: boolean): string {
     'img-src': files,
     'media-src': files,
     'connect-src': developing ? [...files, 'ws:'] : files,
+    // Agreements, payment and signing pages, which reach nothing of the client.
+    'frame-src': ['http:', 'https:'],
     // Providers take payments by a form.
     'form-action': servers,
     'base-uri': ["'none'"],

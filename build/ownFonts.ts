@@ -6,10 +6,11 @@ const foreign = /,?\s*url\((["']?)(https?:)?\/\/[^)]*\)(\s*format\([^)]*\))?/g
 export const ownFonts = (): Plugin => ({
   postcssPlugin: 'own-fonts',
   AtRule: {
-    'font-face': (rule) =>
+    'font-face'(rule) {
       rule.walkDecls('src', (declaration) => {
         const value = declaration.value.replace(foreign, '')
         if (value !== declaration.value) declaration.value = value
-      }),
+      })
+    },
   },
 })

@@ -18,6 +18,9 @@ export interface OwnCoupon {
   validEndTime: string
 }
 
+/** Places in `coupons`: the platform's, and of some shops. */
+const heldFromStart = [0, 1, 2, 4, 5, 7, 10]
+
 const held = part(() => ({ byUser: new Map<string, OwnCoupon[]>(), count: 0 }))
 
 function copy(c: Context, coupon: Coupon): OwnCoupon {
@@ -41,7 +44,7 @@ export function couponsOf(c: Context, user: User): OwnCoupon[] {
   if (!byUser.has(user.id))
     byUser.set(
       user.id,
-      coupons.slice(0, user.couponNum).map((one) => copy(c, one)),
+      heldFromStart.slice(0, user.couponNum).map((at) => copy(c, coupons[at]!)),
     )
   return byUser.get(user.id)!
 }

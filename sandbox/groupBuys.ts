@@ -3,7 +3,7 @@ import { picture } from './pictures.ts'
 import { goods } from './tenant/goods.ts'
 import { id } from './tenant/ids.ts'
 import { timeText } from './tenant/time.ts'
-import { newUser } from './tenant/users.ts'
+import { newUser, type User } from './tenant/users.ts'
 import { part } from './world.ts'
 
 /** Goods that are cheaper for several buyers together; each group buy sells one variant. */
@@ -78,6 +78,42 @@ export const groupMembers = part(() => {
 
 export const groupOf = (c: Context, groupId: string) =>
   groupMembers(c).members.filter((one) => one.groupId === groupId)
+
+/** Gives the buyer a place in a group, or one of their own. */
+export function joinGroup(
+  c: Context,
+  { id: userId, nickName, headimgUrl }: User,
+  { grouponId, groupId }: { grouponId: string; groupId: string },
+): string {
+  const { members } = groupMembers(c)
+  const own = id('other', 6900 + members.length)
+  members.push({
+    id: own,
+    groupId: groupId || own,
+    grouponId,
+    userId,
+    nickName,
+    headimgUrl,
+    createTime: timeText(Date.now()),
+    validEndTime: groupOf(c, groupId)[0]?.validEndTime ?? timeText(Date.now() + 24 * hour),
+  })
+  return groupId || own
+}
+
+/** Neighbours take the places that are still free. */
+export function fillGroup(c: Context, groupId: string) {
+  const [leader] = groupOf(c, groupId)
+  const { grouponNum } = groupBuyById(leader?.grouponId ?? '') ?? { grouponNum: 0 }
+  while (groupOf(c, groupId).length < grouponNum) {
+    const names = groupOf(c, groupId).map(({ nickName }) => nickName)
+    const nickName = neighbours.find((name) => !names.includes(name))!
+    joinGroup(
+      c,
+      { ...newUser(nickName), nickName, headimgUrl: picture('avatar', nickName, { w: 120, h: 120 }) },
+      leader!,
+    )
+  }
+}
 
 /** The groups that wait for members, by their leaders' records. */
 export const openGroups = (c: Context, grouponId: string) => {

@@ -1,5 +1,7 @@
 import { Hono } from 'hono'
 import { pictures } from './pictures.ts'
+import { Refusal } from './refusal.ts'
+import { refuse } from './reply.ts'
 import { worlds } from './world.ts'
 
 /**
@@ -28,6 +30,7 @@ sandbox.notFound((c) => {
   return c.json({ path: c.req.path, error: 'not built in the sandbox' }, 501)
 })
 sandbox.onError((error, c) => {
+  if (error instanceof Refusal) return refuse(c, error.message)
   console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)
   return c.json({ path: c.req.path, error: error.message }, 500)
 })

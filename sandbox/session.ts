@@ -41,6 +41,23 @@ export const signOut = (c: Context) => {
   if (token !== 'demo') people(c).ended.add(token)
 }
 
+/** The new number signs the user in as well; the session goes on under the name that it began with. */
+export function setPhone(c: Context, user: User, phone: string) {
+  user.phone = phone
+  people(c).users.set(phone, user)
+}
+
+/** Forgets the account, and ends each of its sessions. */
+export function removeUser(c: Context, user: User) {
+  const { users, ended } = people(c)
+  ended.add(c.req.header('third-session') ?? '')
+  for (const [name, one] of users) {
+    if (one !== user) continue
+    users.delete(name)
+    ended.add(tokenOf(name))
+  }
+}
+
 export const expired = (c: Context) => refuse(c, '登录已过期，请重新登录', 60001)
 
 /** A call that only a signed-in user may make. */

@@ -14,6 +14,9 @@ declare global {
     readonly VITE_IM_SECRET_KEY?: string
     readonly VITE_H5_HOST_URL?: string
     readonly VITE_WX_APP_ID?: string
+    readonly VITE_MINI_PROGRAM_ID?: string
+    readonly VITE_MINI_PROGRAM_EDITION?: string
+    readonly VITE_RIDER_SERVICE?: string
     readonly VITE_APP_UPDATE_URL?: string
     readonly VITE_APP_DOWNLOAD_URL?: string
     readonly VITE_PRIVACY_POLICY_URL?: string

@@ -33,7 +33,8 @@ export const test = base.extend<Options>({
     ])
     await page.addInitScript(
       ({ user, firstRun }) => {
-        if (sessionStorage.getItem('test-prepared')) return
+        // Web pages in frames are none of the client's.
+        if (window !== top || sessionStorage.getItem('test-prepared')) return
         sessionStorage.setItem('test-prepared', '1')
         if (!firstRun) localStorage.setItem('noShowGuide', 'true')
         if (!user) return

@@ -1,5 +1,6 @@
 import { cartOf, nextLine, type CartLine } from '../carts.ts'
 import type { Calls } from '../index.ts'
+import { stockOf } from '../orders/stock.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { goodsById, skuById } from '../tenant/goods.ts'
@@ -25,8 +26,9 @@ const calls: Calls = (app) => {
           return {
             ...line,
             specs: sku?.specs ?? [],
-            goodsSpu: spu && { ...spuRecord(c, spu), halfPrices: [] },
-            goodsSku: sku,
+            labourPoints: spu?.labourPoints ?? null,
+            goodsSpu: spu && spuRecord(c, spu),
+            goodsSku: sku && { ...sku, stock: stockOf(c, sku) },
             shopInfo: shopRecord(c, shopById(line.shopId)!),
           }
         }),
@@ -45,7 +47,7 @@ const calls: Calls = (app) => {
       const marketId = asked.marketId || ''
       const known = cart.find((line) => line.skuId === sku.id && line.marketId === marketId)
       const quantity = (known?.quantity ?? 0) + Math.max(1, Number(asked.quantity ?? 1))
-      if (quantity > sku.stock) return refuse(c, '库存不足')
+      if (quantity > stockOf(c, sku)) return refuse(c, '库存不足')
       if (known) known.quantity = quantity
       else
         cart.unshift({
@@ -79,7 +81,7 @@ const calls: Calls = (app) => {
         (one) => one !== line && one.skuId === sku.id && one.marketId === (asked.marketId ?? line.marketId),
       )
       const quantity = Math.max(1, Number(asked.quantity ?? line.quantity)) + (twin?.quantity ?? 0)
-      if (quantity > sku.stock) return refuse(c, '库存不足')
+      if (quantity > stockOf(c, sku)) return refuse(c, '库存不足')
       if (twin) cart.splice(cart.indexOf(twin), 1)
       if (sku.id !== line.skuId)
         Object.assign(line, {

@@ -1,25 +1,26 @@
 import type { Calls } from '../index.ts'
-import { ok, paged, routerOk } from '../reply.ts'
+import { ok, routerOk } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { firm, firmCodes } from '../tenant/firm.ts'
+import { firmCredit, walletOf } from '../wallet.ts'
 
 const calls: Calls = (app) => {
   app.get(
-    '/mallapi/userfootprint/page',
-    forUser((c) =>
-      paged(
-        c,
-        Array.from({ length: 26 }, (_, n) => ({ id: String(n) })),
-      ),
-    ),
-  )
-  app.get(
     '/mallapi/userinfo/das/asset',
-    forUser((c, user) => ok(c, [{ assetType: 3, total: user.point }])),
-  )
-  app.get(
-    '/mallapi/orderinfo/countAll',
-    forUser((c, user) => ok(c, user.couponNum ? { 0: 1, 1: 2, 2: 1, 3: 0, 4: 3 } : {})),
+    forUser((c, user) => {
+      const { gold, sliver, copper } = walletOf(c, user.id).labour
+      const assets = [
+        { assetType: 3, total: user.point, current: user.point },
+        { assetType: 50, total: gold, current: gold },
+        { assetType: 51, total: sliver, current: sliver },
+        { assetType: 52, total: copper, current: copper },
+      ]
+      const asked = (c.req.query('assetTypes') ?? '3').split(',')
+      return ok(
+        c,
+        assets.filter(({ assetType }) => asked.includes(String(assetType))),
+      )
+    }),
   )
   app.get('/das/reward/me/summary', (c) => c.json({ message: '', data: { withdrawable: 36.8 } }))
 
@@ -38,7 +39,7 @@ const calls: Calls = (app) => {
   )
   app.get(
     '/mallapi/enterpricecredit/duration/current/:firm',
-    forUser((c) => ok(c, { amount: 50000, waitRepayAmount: 12680.5 })),
+    forUser((c) => ok(c, firmCredit(c))),
   )
 
   app.post('/work/router/rest', async (c, next) => {

@@ -11,7 +11,7 @@ const calls: Calls = (app) => {
   app.get(
     '/mallapi/usercollect/page',
     forUser((c) => {
-      const { type } = c.req.query()
+      const { type, name = '' } = c.req.query()
       return paged(
         c,
         favourites(c)
@@ -23,7 +23,8 @@ const calls: Calls = (app) => {
               goodsSpu: spu ? spuRecord(c, spu) : null,
               shopInfo: shop ? shopRecord(c, shop) : null,
             }
-          }),
+          })
+          .filter(({ goodsSpu, shopInfo }) => !name || (goodsSpu ?? shopInfo)?.name.includes(name)),
       )
     }),
   )
@@ -47,7 +48,7 @@ const calls: Calls = (app) => {
     return at >= 0
   }
   app.delete(
-    '/mallapi/usercollect/:id',
+    '/mallapi/usercollect/:id{\\d+}',
     forUser((c) =>
       withdraw(favourites(c), ({ id }) => id === c.req.param('id')) ? ok(c, true) : refuse(c, '收藏不存在'),
     ),

@@ -1,36 +1,26 @@
 import type { Calls } from '../index.ts'
-import { ok, paged, refuse } from '../reply.ts'
+import { place, type OrderLine, type OrderRequest } from '../orders/placing.ts'
+import { ok, refuse } from '../reply.ts'
 import { expired, forUser, userOf } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { part } from '../world.ts'
 
-interface Order {
-  id: string
-  orderNo: string
-  paymentPrice: number
-}
-
-interface OrderLine {
-  spuId: string
-  skuId: string
-  quantity: number
-}
-
 /**
- * The goods that a form's order is for. It names each variant once and costs what one piece does; every other order
- * is the checkout's affair.
+ * The goods that a form's order is for. It names each variant once, without a price, and costs what one piece does;
+ * every other order is the checkout's affair.
  */
 function goodsOfForm(lines: OrderLine[]) {
   const goods = goodsById(lines[0]?.spuId ?? '')
   const isWhole =
     goods?.skus.length === lines.length &&
+    lines.every(({ paymentPrice }) => paymentPrice === undefined) &&
     goods.skus.every((sku) => lines.some(({ skuId, quantity }) => skuId === sku.id && quantity === 1))
   return isWhole ? goods : undefined
 }
 
 /** `sent`: a form was accepted, and its order may follow. */
-const desk = part(() => ({ orders: [] as Order[], sent: false }))
+const desk = part(() => ({ sent: false }))
 
 const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
   id: id('other', 600 + n),
@@ -73,11 +63,7 @@ const short = {
 
 const forms = new Map([workshop, short].map((form) => [form.id, form]))
 
-const cards = [{ card: { name: '木棉里储值卡' }, remainAmount: 368.5, endTime: '2027-12-31 23:59:59' }]
-
 const calls: Calls = (app) => {
-  app.get('/mallapi/rechargecard/user/page', (c) => paged(c, userOf(c) ? cards : []))
-
   app.get('/mallapi/remarkGroup/one', (c) => ok(c, forms.get(c.req.query('remarkGroupId') ?? '') ?? null))
   app.post(
     '/mallapi/remarkGroup/activity',
@@ -90,31 +76,16 @@ const calls: Calls = (app) => {
   )
 
   app.post('/mallapi/orderinfo/new', async (c, next) => {
-    const { skus, paymentPrice } = await c.req.json<{ skus?: OrderLine[]; paymentPrice?: number }>()
-    const goods = desk(c).sent && goodsOfForm(skus ?? [])
+    const order = await c.req.json<OrderRequest>()
+    const goods = desk(c).sent && goodsOfForm(order.skus ?? [])
     if (!goods) return next()
-    if (!userOf(c)) return expired(c)
-    if (goods.priceUp !== Number(paymentPrice)) return refuse(c, '订单金额有变化，请重新下单')
-    const { orders } = desk(c)
+    const user = userOf(c)
+    if (!user) return expired(c)
+    const sku = goods.skus.find(({ salesPrice }) => salesPrice === goods.priceUp)!
+    const line = { spuId: goods.id, skuId: sku.id, quantity: 1, paymentPrice: order.paymentPrice }
+    const purchase = place(c, user, { ...order, skus: [line], buyersPhone: user.phone })
     desk(c).sent = false
-    const order: Order = {
-      id: id('other', 700 + orders.length),
-      orderNo: `MM${Date.now()}`,
-      paymentPrice: goods.priceUp,
-    }
-    orders.push(order)
-    return ok(c, { ...order, isPay: '0' })
+    return ok(c, { id: purchase.id, orderNo: purchase.orderNo, isPay: '0' })
   })
-  app.post('/mallapi/pay/doGo', async (c, next) => {
-    const { outTradeNo, amount } = await c.req.json<{ outTradeNo?: string; amount?: number }>()
-    const order = desk(c).orders.find(({ orderNo }) => orderNo === outTradeNo)
-    if (!order) return next()
-    if (!userOf(c)) return expired(c)
-    if (order.paymentPrice !== Number(amount)) return refuse(c, '支付金额与订单不符')
-    return ok(c, { sandbox: true, payChannel: 11 })
-  })
-  app.get('/mallapi/orderinfo/getOrderStatus/:id', (c, next) =>
-    desk(c).orders.some(({ id }) => id === c.req.param('id')) ? Promise.resolve(ok(c, true)) : next(),
-  )
 }
 export default calls

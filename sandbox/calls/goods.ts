@@ -1,4 +1,6 @@
 import type { Context } from 'hono'
+import { addFootprint } from '../footprints.ts'
+import { appraisalsOn } from '../appraisals.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged, refuse } from '../reply.ts'
@@ -134,7 +136,9 @@ const calls: Calls = (app) => {
   )
   app.get('/mallapi/goodsspu/:id{\\d+}', (c) => {
     const spu = goodsById(c.req.param('id'))
-    return spu ? ok(c, spuDetail(c, spu)) : refuse(c, '该商品不存在或已下架')
+    if (!spu) return refuse(c, '该商品不存在或已下架')
+    addFootprint(c, spu.id)
+    return ok(c, spuDetail(c, spu))
   })
 
   app.get('/mallapi/goodsspuspec/tree', (c) => ok(c, goodsById(c.req.query('spuId') ?? '')?.spec ?? []))
@@ -166,10 +170,10 @@ const calls: Calls = (app) => {
   )
   app.get('/mallapi/goodsappraises/page', (c) => {
     const { spuId, shopId } = c.req.query()
-    return paged(
-      c,
-      goods.filter((spu) => (spuId ? spu.id === spuId : spu.shopId === shopId)).flatMap(appraisalsOf),
-    )
+    const isOf = (one: { spuId: string; shopId: string }) =>
+      spuId ? one.spuId === spuId : one.shopId === shopId
+    const others = goods.filter((spu) => isOf({ spuId: spu.id, shopId: spu.shopId })).flatMap(appraisalsOf)
+    return paged(c, [...appraisalsOn(c, isOf), ...others])
   })
 
   app.post('/mallapi/diy/spu/recommond', async (c) => {

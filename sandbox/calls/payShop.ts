@@ -1,20 +1,8 @@
 import type { Calls } from '../index.ts'
+import { openCounter } from '../orders/book.ts'
 import { ok, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
-import { id } from '../tenant/ids.ts'
 import { shopById } from '../tenant/shops.ts'
-import { part } from '../world.ts'
-
-interface Payment {
-  id: string
-  shopId: string
-  amount: number
-  remark: string
-  isPay: '0' | '1'
-}
-
-/** What customers have agreed at the counter and not paid for yet. */
-const counter = part(() => ({ payments: [] as Payment[] }))
 
 const most = 50_000
 const isAmount = (text: string) => /^\d+(\.\d{1,2})?$/.test(text) && Number(text) >= 0.01
@@ -33,24 +21,17 @@ const calls: Calls = (app) => {
   })
   app.post(
     '/mallapi/offline/submit',
-    forUser(async (c) => {
+    forUser(async (c, user) => {
       const {
         shopId = '',
         amount = '',
         remark = '',
-      } = await c.req.json<Partial<Record<keyof Payment, string>>>()
-      if (!shopById(shopId)) return refuse(c, '该店铺不存在')
+      } = await c.req.json<Partial<Record<'shopId' | 'amount' | 'remark', string>>>()
+      const shop = shopById(shopId)
+      if (!shop) return refuse(c, '该店铺不存在')
       if (!isAmount(String(amount)) || Number(amount) > most) return refuse(c, '金额有误')
-      const { payments } = counter(c)
-      const payment: Payment = {
-        id: id('other', 800 + payments.length),
-        shopId,
-        amount: Number(amount),
-        remark,
-        isPay: '0',
-      }
-      payments.push(payment)
-      return ok(c, { id: payment.id, isPay: payment.isPay })
+      const purchase = openCounter(c, user, shop.name, Number(amount), remark)
+      return ok(c, { id: purchase.id, isPay: '0' })
     }),
   )
 }

@@ -11,7 +11,6 @@ const recommendations = part(() => ({ list: [] as { id: string; userId: string; 
 const calls: Calls = (app) => {
   app.get('/weixin/wxapp/listBak', (c) => ok(c, [{ id: '1', name: 'Halvenne', weixinSign: 'gh_sandbox' }]))
 
-  app.post('/mallapi/pointsrecord/share', (c) => ok(c, true))
   app.post(
     '/mallapi/cRecomHasGift/recommend/:spu',
     forUser((c, user) => {

@@ -1,10 +1,8 @@
 import type { Context } from 'hono'
 import type { Calls } from '../index.ts'
-import { ok, paged, refuse } from '../reply.ts'
+import { ok, refuse } from '../reply.ts'
 import { forUser, signIn, signOut } from '../session.ts'
-import { id } from '../tenant/ids.ts'
-import { demoAddresses, frozenPhone, type Address, type User } from '../tenant/users.ts'
-import { part } from '../world.ts'
+import { frozenPhone, type User } from '../tenant/users.ts'
 
 /** Every password, and every code that was "sent": some fields take four characters of it. */
 const secret = '123456'
@@ -36,14 +34,6 @@ const answerSignIn = async (c: Context) => {
   return ok(c, signIn(c, account))
 }
 
-const books = part(() => ({ byUser: new Map<string, Address[]>(), count: 10 }))
-
-function addressesOf(c: Context, user: User): Address[] {
-  const { byUser } = books(c)
-  if (!byUser.has(user.id)) byUser.set(user.id, demoAddresses(user))
-  return byUser.get(user.id)!
-}
-
 const calls: Calls = (app) => {
   app.get('/mallapi/phone/code', (c) =>
     accountOf(c.req.query()) ? ok(c, true) : refuse(c, '请输入正确的手机号'),
@@ -68,45 +58,6 @@ const calls: Calls = (app) => {
       const { id: _, phone: __, ...changes } = await c.req.json<Partial<User>>()
       Object.assign(user, changes)
       return ok(c, user)
-    }),
-  )
-
-  app.get(
-    '/mallapi/useraddress/page',
-    forUser((c, user) => {
-      const { isDefault } = c.req.query()
-      return paged(
-        c,
-        addressesOf(c, user).filter((one) => !isDefault || one.isDefault === isDefault),
-      )
-    }),
-  )
-  app.post(
-    '/mallapi/useraddress',
-    forUser(async (c, user) => {
-      const saved = await c.req.json<Partial<Address>>()
-      const book = addressesOf(c, user)
-      const known = book.find((one) => one.id === saved.id)
-      if (saved.id && !known) return refuse(c, '该地址不存在')
-      if (saved.isDefault === '1') for (const one of book) one.isDefault = '0'
-      if (known) Object.assign(known, saved)
-      else
-        book.unshift({
-          ...(saved as Address),
-          id: id('address', ++books(c).count),
-          isDefault: book.length ? (saved.isDefault ?? '0') : '1',
-        })
-      return ok(c, true)
-    }),
-  )
-  app.delete(
-    '/mallapi/useraddress/:id',
-    forUser((c, user) => {
-      const book = addressesOf(c, user)
-      const at = book.findIndex((one) => one.id === c.req.param('id'))
-      if (at < 0) return refuse(c, '该地址不存在')
-      book.splice(at, 1)
-      return ok(c, true)
     }),
   )
 }

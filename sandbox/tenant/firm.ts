@@ -12,7 +12,11 @@ export const firm = {
   auditStatus: 1,
 }
 
+/** A purchaser owes on the enterprise's account, but doesn't spend its balance. */
 export const firmCodes = [
+  'mallapi:enterprise:order:add',
+  'mallapi:enterprise:order:action',
+  'mallapi:enterprise:order:credit:pay',
   'mallapi:enterprise:order:list',
   'mallapi:enterprise:order:afterSales:list',
   'mallapi:enterprise:order:account:emp',

@@ -1,7 +1,9 @@
 import { picture } from '../pictures.ts'
 import { brandNamed } from './brands.ts'
 import { categoryPath } from './categories.ts'
+import { freights } from './freight.ts'
 import { colours, row, sizes, type Group, type Kind, type Row } from './goodsRow.ts'
+import { secondFree, secondHalf } from './halfPrices.ts'
 import { id } from './ids.ts'
 import { shelvesOf, shops } from './shops.ts'
 import { specialGoods } from './specialGoods.ts'
@@ -41,6 +43,7 @@ const shelves: Row[][] = [
           colours(['苔绿', 'moss'], ['陶土橘', 'clay'], ['雾蓝', 'mist']),
           ['坐垫', [['棉麻'], ['灯芯绒', 80]]],
         ],
+        kind: { freightTemplat: freights.bulky },
       },
     ),
     row(
@@ -256,6 +259,7 @@ const shelves: Row[][] = [
           ],
         ],
       ],
+      kind: { halfPrices: [secondFree] },
     }),
     row('雨后栀子淡香水 50ml', '淡香水', 'perfume.lilac', 258, 328, 694, '素白', '前调是雨，后调是整个夏天', {
       offer: ['member', 228],
@@ -369,18 +373,33 @@ const shelves: Row[][] = [
     row('蝴蝶兰 双梗带盆', '兰花', 'orchid.lilac', 159, 199, 645, '山野集', '花期两个月，开业乔迁都体面'),
   ],
   [
-    row('海盐黄油卷 6 枚', '面包', 'bread.honey', 28, 34, 6420, '麦垄食集', '底部焦脆，每天三炉，早到早得'),
+    row('海盐黄油卷 6 枚', '面包', 'bread.honey', 28, 34, 6420, '麦垄食集', '底部焦脆，每天三炉，早到早得', {
+      kind: { halfPrices: [secondHalf] },
+    }),
     row('乡村酸种面包 600g', '面包', 'bread.sand', 32, 38, 5873, '麦垄食集', '二十小时低温发酵，外壳会唱歌'),
     row('草莓奶油蛋糕', '蛋糕', 'cake.blush', 158, 188, 2094, '麦垄食集', '动物奶油，当天现做，附蜡烛餐具', {
       groups: [
         ['尺寸', [['4 寸', -60], ['6 寸'], ['8 寸', 80]]],
         ['甜度', [['标准'], ['少糖']]],
       ],
+      kind: { freightTemplat: freights.cake },
     }),
     row('老铺核桃酥 6 枚', '中式点心', 'pastry.honey', 36, 45, 4410, '麦垄食集', '猪油起酥，一口下去掉渣', {
       offer: ['special', 29.9],
     }),
-    row('陈皮红豆饼 8 枚', '中式点心', 'pastry.clay', 42, 52, 1876, '麦垄食集', '新会陈皮与赤小豆，配茶正好'),
+    row(
+      '陈皮红豆饼 8 枚',
+      '中式点心',
+      'pastry.clay',
+      42,
+      52,
+      1876,
+      '麦垄食集',
+      '新会陈皮与赤小豆，配茶正好',
+      {
+        kind: { halfPrices: [secondHalf] },
+      },
+    ),
     row('赣南脐橙 现摘现发', '时令鲜果', 'fruit.honey', 49.9, 59.9, 9264, '麦垄食集', '树上熟，坏果包赔', {
       groups: [sizes(['3 斤', -18], ['5 斤', 0], ['10 斤', 42])],
       offer: ['seckill', 39.9],
@@ -528,7 +547,8 @@ const plainKind: Omit<Kind, 'description'> = {
   goodsSpuPresent: null,
   startSaleNum: 1,
   maxBuyNum: null,
-  freightTemplat: { id: id('other', 10), name: '全场包邮', type: '2', firstFreight: 0 },
+  halfPrices: [],
+  freightTemplat: freights.free,
   remarkGroupId: null,
   remarkGroup: null,
   extras: null,
@@ -541,8 +561,28 @@ const plainKind: Omit<Kind, 'description'> = {
   fromSource: 0,
 }
 
-/** Activities of a whole shop, by the shop's place in `shops`. The platform pays for those of its own. */
-const shopActivities: Record<number, object> = {
+/** A full reduction: `condition` 1 counts yuan, 2 pieces; `type` 1 takes off yuan, 2 leaves so many tenths. */
+export interface Activity {
+  id: string
+  name: string
+  type: 1 | 2
+  condition: 1 | 2
+  /** 1: the rule repeats for every multiple of its threshold. */
+  ruleWay: 1 | null
+  /** Who pays: 1 the platform, 2 the shop. */
+  costType: 1 | 2
+  isPlatform: 'Y' | 'N'
+  canUse: boolean
+  /** What it may be combined with: 1 coupons, 2 points. */
+  discountRule: { allows: number[] }
+  rules: { type: 1 | 2; condition: number; value: number }[]
+}
+
+/** Activities of a whole shop, by the shop's place in `shops`. */
+const shopActivities: Record<
+  number,
+  Pick<Activity, 'name' | 'type' | 'condition' | 'rules'> & Partial<Activity>
+> = {
   0: {
     name: '家居满减',
     type: 1,
@@ -562,6 +602,14 @@ const shopActivities: Record<number, object> = {
     isPlatform: 'Y',
     rules: [{ type: 1, condition: 200, value: 25 }],
   },
+}
+
+/** Flowers and food are brought round the corner; points pay a part of what is good for the skin. */
+const ownTerms: Record<number, object> = {
+  0: { labourPoints: { goldDeductScale: 10, sliverDeductScale: 5, copperScale: 5 } },
+  2: { pointsDeductSwitch: '1', pointsDeductScale: 10, pointsDeductAmount: 0.01 },
+  4: { logisticsWay: ['1', '2', '3'], freightTemplat: freights.city },
+  5: { logisticsWay: ['1', '2', '3'], freightTemplat: freights.city },
 }
 
 let count = 0
@@ -631,16 +679,19 @@ const spu = (row: Row, shelf: number) => {
     unit: '件',
     deliveryPlace: { place: `广东 广州 ${shop.area}` },
     logisticsWay: ['1', '2'],
+    /** What part of the price points may pay, in percent, and what one is worth. */
     pointsDeductSwitch: '0',
-    pointsDeductScale: null,
-    pointsDeductAmount: null,
+    pointsDeductScale: null as number | null,
+    pointsDeductAmount: null as number | null,
+    /** The parts that points earned by work may pay, in percent. */
+    labourPoints: null as Record<'goldDeductScale' | 'sliverDeductScale' | 'copperScale', number> | null,
     pointsGiveSwitch: '1',
     pointsGiveNum: Math.floor(price / 10),
     pointsBuyType: row.points ? (row.points[1] ? 2 : 1) : 0,
     quotationId: null,
     parentId: null,
     createTime: daysAgo(at * 3),
-    marketActivities: activity
+    marketActivities: (activity
       ? [
           {
             id: id('activity', 500 + shelf),
@@ -652,8 +703,9 @@ const spu = (row: Row, shelf: number) => {
             ...activity,
           },
         ]
-      : [],
+      : []) as Activity[],
     ...plainKind,
+    ...ownTerms[shelf],
     ...row.kind,
     offer: offer && {
       kind: offer[0],

@@ -1,4 +1,6 @@
 import type { BrandName } from './brands.ts'
+import type { Freight } from './freight.ts'
+import type { HalfPrice } from './halfPrices.ts'
 
 /** A specification group: its name, then each value with its extra price and, for colours, its tone. */
 export type Group = [name: string, values: [name: string, extra?: number, tone?: string][]]
@@ -28,7 +30,8 @@ export interface Kind {
   goodsSpuPresent: { presentName: string } | null
   startSaleNum: number
   maxBuyNum: number | null
-  freightTemplat: { id: string; name: string; type: string; firstFreight: number }
+  halfPrices: HalfPrice[]
+  freightTemplat: Freight
   remarkGroupId: string | null
   remarkGroup: { id: string; name: string; goodsRemarkList: object[] } | null
   extras: { isCollectionDocument: 0 | 1 } | null

@@ -16,6 +16,10 @@ const kinds = {
   cart: 24,
   appraisal: 25,
   clerk: 26,
+  order: 27,
+  orderItem: 28,
+  parcel: 29,
+  afterSales: 30,
   other: 99,
 } as const
 

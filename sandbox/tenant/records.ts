@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { cartOf } from '../carts.ts'
 import { favouriteOf } from '../favourites.ts'
+import { stockOf } from '../orders/stock.ts'
 import { goodsOfShop, type Spu } from './goods.ts'
 import { activityOf } from './market.ts'
 import { kilometres, shopById, type Shop } from './shops.ts'
@@ -11,6 +12,7 @@ const skusFor = (c: Context, { skus }: Spu) => {
   const cart = cartOf(c)
   return skus.map((sku) => ({
     ...sku,
+    stock: stockOf(c, sku),
     shoppingCartCount: cart.reduce((sum, line) => sum + (line.skuId === sku.id ? line.quantity : 0), 0),
   }))
 }
@@ -32,6 +34,7 @@ export function spuRecord(c: Context, spu: Spu) {
   return {
     ...rest,
     ...offerFields(spu),
+    freightTemplatId: spu.freightTemplat.id,
     skus: skusFor(c, spu),
     disAwardPrice: null,
     shopInfo: shop && { id: shop.id, name: shop.name, imgUrl: shop.imgUrl },

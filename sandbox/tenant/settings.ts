@@ -31,9 +31,12 @@ export const settings: Record<string, Record<string, unknown>> = {
   'order.place': { allowOutOfStock: false, checkAddress: { enable: false } },
   'mall.kf': { type: 2 },
   'goods.list': { fastAddCart: true },
-  'mall.user': { allowEmailAccount: false, loginTypes: ['code', 'password'], enableRegister: true },
+  'mall.user': { allowEmailAccount: true, loginTypes: ['code', 'password'], enableRegister: true },
   'mall.order': { contactAgent: false },
   appointment: { modes: ['normal'], enableShareTechnician: false, orderOnlyToStore: false },
   'mall.points': { switchPointRange: false },
+  'order.pay': { offlineNeedProof: true },
+  craete_order_limit_amount: { value: 10 },
   'platform.live.room': { value: 0 },
+  rider: { domain: '/rider-service' },
 }

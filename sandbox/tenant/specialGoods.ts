@@ -1,4 +1,5 @@
 import { picture } from '../pictures.ts'
+import { freights } from './freight.ts'
 import { colours, row, sizes, type Kind, type Row } from './goodsRow.ts'
 import { id } from './ids.ts'
 
@@ -10,6 +11,7 @@ const service = (
   [effectiveType, effectiveValue]: [number, Service['effectiveValue']] = [2, 90],
 ): Partial<Kind> => ({
   goodsType: 2,
+  freightTemplat: freights.free,
   serviceExp: { isReserve, serviceTime, effectiveType, effectiveValue, multiplePurchase: isReserve ? 0 : 1 },
 })
 
@@ -226,7 +228,7 @@ export const specialGoods: [shelf: number, goods: Row][] = [
       kind: {
         startSaleNum: 2,
         maxBuyNum: 6,
-        freightTemplat: { id: id('other', 11), name: '同城配送', type: '1', firstFreight: 6 },
+        freightTemplat: freights.city,
       },
     }),
   ],

@@ -39,7 +39,7 @@ export function newUser(name: string) {
     disLevelId: null as string | null,
     userLevelId: null as string | null,
     point: own ? 1280 : 0,
-    couponNum: own ? 3 : 0,
+    couponNum: own ? 7 : 0,
     enterpriseId: phone === firmPhone ? firm.id : null,
     belongShopId: own ? shops[0]!.id : null,
     belongShopName: own ? shops[0]!.name : null,
@@ -50,6 +50,9 @@ export function newUser(name: string) {
 }
 
 export type User = ReturnType<typeof newUser>
+
+/** The one user who has been here before. */
+export const isDemo = (user: User) => user.id === id('user', numberOf(demo))
 
 export interface Address {
   id: string

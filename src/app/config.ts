@@ -52,6 +52,13 @@ export const settings = {
   noInvitationBase: env.VITE_NO_INVITATION_BASE || '',
   /** Where posters lead when there is no web site of shared pages. */
   appDownloadUrl: env.VITE_APP_DOWNLOAD_URL || '',
+  /** The tenant's mini program in WeChat, and which edition of it: 0 as released, 1 under test, 2 for preview. */
+  miniProgram: {
+    id: env.VITE_MINI_PROGRAM_ID || '',
+    type: Number(env.VITE_MINI_PROGRAM_EDITION || 0),
+  },
+  /** Riders and their deposits, unless the tenant's own settings name an address. There may be none. */
+  riderServiceUrl: address(env.VITE_RIDER_SERVICE, ''),
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',

@@ -62,6 +62,36 @@ const traits = {
   longCategoryNames: ['1608343829407338496'],
   /** A search for goods doesn't offer the shops of the same name. */
   goodsSearchOnly: ['1551403824659566592'],
+
+  // Checkout
+  /** The cart calls the goods below it other goods. */
+  otherGoodsBelowCart: ['1544493075198644224'],
+  /** Every order may be brought at once, whatever its goods say. */
+  fastDelivery: ['1571052629017235456'],
+  /** The freight of parcels is paid when they arrive. */
+  freightOnArrival: ['1571052629017235456'],
+  /** Points earned by work pay a part of an order. */
+  labourPoints: ['1524649515670573056'],
+  /** Who collects an order at the shop leaves no phone number. */
+  pickupWithoutPhone: ['1610244092229586944', '1693951233850871808', '1694293597324840960'],
+  /** Nothing is recommended below a paid order. */
+  plainPayResult: ['1650025573990535168'],
+  /** What the user has paid in is called "储值" instead of "余额". */
+  storedValue: ['1574970984526778368'],
+  /** The balance can be chosen although it doesn't cover the price; the rest is paid by WeChat. */
+  shortBalance: ['1552560836520972288', '1574970984526778368', '1531154512344256512', '1528990390840201216'],
+
+  // Accounts
+  /** Addresses name a contact in place of a receiver. */
+  contactsInAddresses: ['1668830513462513664'],
+  /** Nothing is delivered outside of Hong Kong. */
+  hongKongOnly: ['1558294990147555328'],
+  /** The profile leads to the real-name authentication. */
+  realNameOnProfile: ['1571052629017235456'],
+
+  // Content
+  /** The like button of an article is white until the user likes it. */
+  whiteLikeButton: ['1554019766455504896'],
 } as const satisfies Record<string, readonly string[]>
 
 export const tenantHas = (trait: keyof typeof traits) =>

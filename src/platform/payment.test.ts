@@ -4,6 +4,7 @@ import { showModal } from './dialogs'
 import { requestPayment, type PaymentBridge } from './payment'
 
 vi.mock('./dialogs', () => ({ showModal: vi.fn() }))
+vi.mock('./http', () => ({ httpRequest: vi.fn() }))
 vi.mock('./device', () => ({ isNative: vi.fn(() => false), openOutside: vi.fn() }))
 
 /** The buttons that the user presses, one dialog after the other. */

@@ -1,5 +1,6 @@
 import { isNative, openOutside } from './device'
 import { showModal, type ModalOptions } from './dialogs'
+import { httpRequest } from './http'
 import { texts } from './texts'
 
 /**
@@ -38,14 +39,28 @@ interface PayData {
   investId?: string | number
   /** Set by the sandbox, which takes no money: a dialog stands in for the provider. Other builds know no such reply. */
   sandbox?: boolean
+  /** Where the sandbox's provider hears that the user has agreed, and answers whether they can pay. */
+  notifyUrl?: string
   [field: string]: unknown
 }
 
 const failure = (reason: string): PaymentFailure => ({ errMsg: `requestPayment:fail ${reason}` })
 
+const noService = 'no payment service'
+
+/** Whether a payment wasn't made because this device has no way to make it. */
+export const lacksService = (reason: PaymentFailure) => reason.errMsg === failure(noService).errMsg
+
 async function agree(question: ModalOptions) {
   const { confirm } = await showModal(question)
   if (!confirm) throw failure('cancel')
+}
+
+async function payInSandbox({ notifyUrl }: PayData) {
+  await agree({ title: '模拟支付', content: '测试环境，不会真实扣款', confirmText: texts.payment })
+  if (!notifyUrl) return
+  const { data } = await httpRequest<{ paid?: boolean }>({ url: notifyUrl, method: 'POST' })
+  if (!data.paid) throw failure('refused')
 }
 
 const providers: Record<string, string> = { 1: 'wxpay', 2: 'alipay' }
@@ -123,12 +138,11 @@ async function payOnTheWeb(open: () => void) {
 export async function requestPayment(payData: unknown, way: string | number): Promise<PaymentResult> {
   const data = (typeof payData === 'object' && payData ? payData : {}) as PayData
   const bridge = isNative() ? window.HalvennePay : undefined
-  if (__SANDBOX__ && data.sandbox === true)
-    await agree({ title: '模拟支付', content: '测试环境，不会真实扣款', confirmText: texts.payment })
+  if (__SANDBOX__ && data.sandbox === true) await payInSandbox(data)
   else if (bridge) await payInContainer(bridge, data, String(way))
   else {
     const open = webPayment(payData)
-    if (!open) throw failure('no payment service')
+    if (!open) throw failure(noService)
     await payOnTheWeb(open)
   }
   const { payChannel, investId } = data

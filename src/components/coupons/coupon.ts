@@ -1,3 +1,4 @@
+import { isCode } from '@/common/isCode'
 import { goodsDetail } from '@/components/goods/openGoods'
 import { push } from '@/platform/pages'
 import { attempt, type CouponRecord } from '@/utils/api'
@@ -17,8 +18,7 @@ export interface CouponTexts {
 
 type Code = CouponRecord['type']
 
-/** Codes come as texts or as numbers. */
-export const isCode = (code: Code, value: number) => String(code ?? '') === String(value)
+export { isCode }
 
 const text = (value: Code) => String(value ?? '')
 const scopes: Record<string, string> = { 1: '全部商品可用', 2: '指定商品可用', 3: '指定商品不可用' }

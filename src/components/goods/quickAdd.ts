@@ -31,15 +31,15 @@ export interface QuickAddLine {
 }
 
 /**
- * Adds one piece from a goods card. `flight` belongs to the list's `<FlyToCart v-model="flight" />`. A failure has
- * been shown by the call.
+ * Adds one piece from a goods card; `add` tells whether it is in the cart. `flight` belongs to the list's
+ * `<FlyToCart v-model="flight" />`. A failure has been shown by the call.
  */
 export function useQuickAdd() {
   const flight = shallowRef<string>()
 
   const { submit: add } = useSubmitGuard(async (goods: QuickGoods, line: QuickAddLine) => {
     const [sku] = goods.skus ?? []
-    if (!sku) return
+    if (!sku) return false
     const reply = await attempt(
       shoppingCartAdd({
         spuId: goods.id,
@@ -54,9 +54,10 @@ export function useQuickAdd() {
         quotationId: goods.quotationId || '',
       }),
     )
-    if (!reply) return
+    if (!reply) return false
     added.set(goods, (added.get(goods) ?? 0) + 1)
     flight.value = line.picture
+    return true
   })
 
   return { flight, add }

@@ -70,3 +70,32 @@ test('it loads on until the page is filled', async () => {
   await list.refresh()
   expect(list.records.value).toEqual([1, 1, 2, 2, 3, 3])
 })
+
+test.each([
+  [[12], [2]],
+  [
+    [0, 1],
+    [2, 2],
+  ],
+  // With more than a page gone, the one before it has moved up as well.
+  [upTo(5, 11), [...upTo(0, 10).map(() => 2), 1]],
+])('without the records %j nothing is skipped', async (gone, asked) => {
+  let kept = upTo(0, 35)
+  const load = vi.fn(({ current, size }: { current: number; size: number }) =>
+    Promise.resolve({ data: { records: kept.slice((current - 1) * size, current * size) } }),
+  )
+  const list = usePagedList({ load })
+  await list.refresh()
+  await list.more()
+  load.mockClear()
+  // They go one after the other, faster than the server answers.
+  await Promise.all(
+    gone.map((one) => {
+      kept = kept.filter((other) => other !== one)
+      return list.remove((record) => record === one)
+    }),
+  )
+  expect(load.mock.calls.map(([{ current }]) => current)).toEqual(asked)
+  while (list.status.value === 'more') await list.more()
+  expect(list.records.value).toEqual(kept)
+})

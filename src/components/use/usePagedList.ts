@@ -38,6 +38,8 @@ export function usePagedList<T>({
   /** True once an answer has come, so that "nothing there" isn't said too early. */
   const loaded = ref(false)
   let next = 1
+  /** How many records came before each page's. */
+  const before = [0]
   let turn = 0
 
   async function ask(): Promise<void> {
@@ -57,7 +59,8 @@ export function usePagedList<T>({
     if (mine !== turn) return
     const { records: fresh, total, pages } = reply.data ?? {}
     const got = fresh ?? []
-    records.value = current === 1 ? got : [...records.value, ...got]
+    records.value = [...records.value.slice(0, before[current - 1]), ...got]
+    before[current] = records.value.length
     loaded.value = true
     next = current + 1
     // Lists that aren't counted come with a total and a page count of 0.
@@ -95,6 +98,17 @@ export function usePagedList<T>({
     return refresh()
   }
 
+  /**
+   * Takes out what the server no longer has. All that follows has moved up there, so the last page is asked for again:
+   * the next one would leave a gap.
+   */
+  const remove = async (isGone: (record: T) => boolean) => {
+    records.value = records.value.filter((record) => !isGone(record))
+    if (status.value === 'noMore') return
+    while (before[next - 1]! > records.value.length) next--
+    await withoutMask(ask)
+  }
+
   if (followPage === true) onReachBottom(more)
   if (followPage) onShow(fill)
 
@@ -106,5 +120,6 @@ export function usePagedList<T>({
     more,
     refresh,
     restart,
+    remove,
   }
 }

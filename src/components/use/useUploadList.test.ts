@@ -34,6 +34,7 @@ test('pictures start from those given, so that the host removes the one that was
     { file: 'blob:1' },
     { fileType: 'image', dir: 'diyForm-img' },
     true,
+    {},
   )
 })
 

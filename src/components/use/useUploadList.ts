@@ -26,6 +26,7 @@ export interface UploadOptions {
   size: number | string
   /** The file service's folder, in place of that for forms. */
   dir?: string
+  headers?: Record<string, string>
 }
 
 const kinds = {
@@ -46,8 +47,8 @@ export function useUploadList(options: () => UploadOptions) {
 
   const upload = async (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
-    const { dir = kind.dir } = options()
-    const uploading = uploadFile({ file: file.path }, { ...kind, dir }, true).catch((failure: unknown) => {
+    const { dir = kind.dir, headers = {} } = options()
+    const uploading = uploadFile({ file: file.path }, { ...kind, dir }, true, headers).catch((failure: unknown) => {
       // Refusals have been shown; a transfer that broke off is left to the caller.
       if (isObject(failure)) showToast(apiText('api.tryAgain'))
       throw failure

@@ -55,6 +55,8 @@ export interface OpenActionSheet {
 export const open = shallowReactive({
   toast: undefined as (ToastOptions & { id: number }) | undefined,
   loading: undefined as string | undefined,
+  /** What the client waits for while the page can be used. */
+  waiting: undefined as { title: string } | undefined,
   /** Nothing of the page can be pressed, though no mask is seen yet. */
   covered: false,
   sheet: undefined as OpenActionSheet | undefined,
@@ -113,6 +115,15 @@ export function showLoading(title = '', atOnce = false): () => void {
 export function hideLoading() {
   masks.clear()
   drawMask()
+}
+
+/** Says what the client waits for and leaves the page usable. Gives the function that takes this line away again. */
+export function showWaiting(title: string): () => void {
+  const line = { title }
+  open.waiting = line
+  return () => {
+    if (open.waiting === line) open.waiting = undefined
+  }
 }
 
 const sameMessage = (a: ModalOptions, b: ModalOptions) => a.title === b.title && a.content === b.content

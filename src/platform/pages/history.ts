@@ -35,6 +35,19 @@ function wanted() {
   }
 }
 
+/**
+ * A web page shown in a frame leaves entries of its own among ours. Where the browser can tell them apart, they are
+ * passed over; a plain step would end on one of them and so nowhere.
+ */
+function step(steps: number) {
+  const entries = window.navigation?.entries() ?? []
+  const goal = entries[(window.navigation?.currentEntry?.index ?? 0) + steps]
+  if (!goal) return history.go(steps)
+  const { committed, finished } = window.navigation.traverseTo(goal.key)
+  // Another move may take its place.
+  for (const end of [committed, finished]) end.catch(() => {})
+}
+
 /** Moves within the history; resolves when the browser has arrived. */
 const travel = (steps: number) =>
   new Promise<void>((resolve) => {
@@ -45,7 +58,7 @@ const travel = (steps: number) =>
     }
     const timer = setTimeout(arrived, 500)
     moved = arrived
-    history.go(steps)
+    step(steps)
   })
 
 let following = false

@@ -24,6 +24,7 @@ const page = (name: string, extra: (pages: Pages) => object | void = () => {}): 
 
 /** Pages whose code comes when the test lets it. */
 let comes: Record<string, () => void>
+let fetched: string[]
 
 const files: Record<string, () => Component> = {
   'pages/tab/one': () => page('one'),
@@ -32,6 +33,9 @@ const files: Record<string, () => Component> = {
   'pack/pages/b': () => page('b'),
   'pages/tab/slow': () => page('slow'),
   'pack/pages/slow': () => page('slow'),
+  'chat/pages/list': () => page('list'),
+  'chat/pages/slow': () => page('chat'),
+  'chat/pages/last': () => page('last'),
   'pack/pages/broken': () =>
     page('broken', () => {
       throw new Error('broken on purpose')
@@ -42,6 +46,7 @@ beforeEach(async () => {
   vi.resetModules()
   log = []
   comes = {}
+  fetched = []
   pages = await import('.')
   pages.installPages({
     routes: Object.keys(files).map((path) => ({
@@ -51,10 +56,12 @@ beforeEach(async () => {
     })),
     load: (route) =>
       new Promise((resolve) => {
+        fetched.push(route)
         const come = () => resolve(files[route]!())
         if (route.endsWith('slow')) comes[route] = come
         else come()
       }),
+    preload: { 'pack/pages/b': { packages: ['chat'] } },
   })
   await mount()
 })
@@ -152,6 +159,22 @@ test('a link tapped twice opens its page once', async () => {
   log = []
   await Promise.all([pages.relaunch('/pack/pages/b'), pages.relaunch('/pack/pages/b')])
   expect(log.filter((step) => step === 'b load')).toHaveLength(1)
+})
+
+test('code that a page may lead to comes after it, file by file', async () => {
+  await pages.relaunch('/pages/tab/one')
+  vi.useFakeTimers()
+  const ahead = () => fetched.filter((route) => route.startsWith('chat')).length
+  const opening = pages.push('/pack/pages/b')
+  await vi.advanceTimersByTimeAsync(2500)
+  await opening
+  expect(ahead()).toBe(0)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(ahead()).toBe(2)
+  comes['chat/pages/slow']!()
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(ahead()).toBe(3)
+  vi.useRealTimers()
 })
 
 test('a route outside the table opens nothing', async () => {

@@ -1,17 +1,88 @@
 // Refunds and after-sales.
-import { request } from './request'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
+
+/** What is asked for: money back, or a return as well. */
+export interface AfterSalesRequest {
+  orderId: string
+  orderItems: { orderItemId: string; num: number }[]
+  /** The order's `allowAfterSales`; 2: goods may go back. */
+  afterSalesType: number
+  /** Yuan; an emptied field goes out as it is and means everything. */
+  applyAmount: number | string
+  refundsFreightAmount: number | string
+  afterReason: string
+  afterSaleRemark: string
+  afterSalesPhoto: string[]
+  receivedOrNot: boolean | ''
+  received: string | number
+  returnOrNot: boolean | ''
+  OrNot: string | number
+}
+
+/** The most that can be given back for the pieces asked about. */
+export interface RefundLimits {
+  maxRefundAmount?: number | null
+  maxRefundFreightAmount?: number | null
+}
+
+export interface AfterSalesItem {
+  /**
+   * 0 withdrawn; money only: 1 asked for, 10 under way, 11 refunded, 12 refused; with a return: 2 under review, 20 to be
+   * sent back, 21 on its way back, 22 returned, 211 refunded, 212 refused, 213 refused after the return.
+   */
+  refundStatus: number
+  picUrl?: string | null
+  spuName?: string | null
+  skuInfo?: string | null
+  paymentPrice?: number | null
+  refundNum?: number | null
+}
+
+export interface AfterSalesRecord {
+  id: string
+  orderId: string
+  orderNo?: string | null
+  createTime?: string
+  /** 20: the goods are to be sent back. */
+  afterSalesStatus: number
+  applyAmount?: number | null
+  refundAmount?: number | null
+  afterSaleRemark?: string | null
+  refuseReason?: string | null
+  orderItems: AfterSalesItem[]
+}
+
+/** Where goods are sent back to. */
+export interface ReturnAddress {
+  id: string
+  userName?: string | null
+  userPhone?: string | null
+  province?: string | null
+  city?: string | null
+  area?: string | null
+  address?: string | null
+}
+
+export interface ExpressCompany {
+  companyCode: string
+  companyName: string
+}
 
 // Calls
 
 export const orderRefundsSave = call('/mallapi/orderrefunds', 'post', true)
 export const orderRefund = call('/mallapi/afterSales', 'post', true)
-export const orderRefundList = call('/mallapi/afterSales/order', 'get')
-export const computeRefundAmount = call('/mallapi/afterSales/computeRefundAmount', 'post', true)
+export const orderRefundList = call<ApiPage<AfterSalesRecord>>('/mallapi/afterSales/order', 'get')
+export const computeRefundAmount = call<RefundLimits | null>(
+  '/mallapi/afterSales/computeRefundAmount',
+  'post',
+  true,
+)
 export const goodsRefundsSave = call('/mallapi/afterSales/sendGoods', 'post', true)
-export const afterSaleAddressGet = <T = unknown>(id: Id) =>
+export const afterSaleAddressGet = <T = ReturnAddress | null>(id: Id) =>
   request<T>(`/mallapi/shopAfterSalesAddress/${path(id)}`, 'get')
-export const getExpressCompany = call('/mallapi/expressCompany/select', 'get')
+export const getExpressCompany = call<ExpressCompany[] | null>('/mallapi/expressCompany/select', 'get')
 export const refunfOrderMoney = call('/upi/trans/refund', 'post', true)

@@ -9,6 +9,17 @@ export interface ArticleCategory {
   name: string
 }
 
+/** A reader's word on an article, with the answers to it. */
+export interface ArticleComment {
+  id: string
+  content: string
+  createTime?: string
+  userInfo?: { headimgUrl?: string | null; nickName?: string | null } | null
+  children?: { id?: string; content: string; userInfo?: { nickName?: string | null } | null }[] | null
+  /** All answers are shown at first. */
+  isShowAll?: boolean
+}
+
 /** Articles come in two shapes, by the service that keeps them. */
 export interface ArticleRecord {
   id?: string
@@ -19,9 +30,36 @@ export interface ArticleRecord {
   profile?: string | null
   picUrl?: string | null
   picture?: string | null
+  authorName?: string | null
   createTime?: string
+  updateTime?: string
   /** HTML. */
   articleContent?: string | null
+}
+
+/** An article as its own page shows it: with what readers made of it. */
+export interface ArticleDetail extends ArticleRecord {
+  shareCount?: number | string | null
+  likeCount?: number | string | null
+  /** What the user did with it. */
+  likeFlag?: boolean | null
+  collectFlag?: boolean | null
+  /** Whether it solved the user's problem: "0" it did, "1" it didn't. */
+  solvedStatus?: string | number | null
+  /** One page of them. */
+  articleComments?: Partial<ApiPage<ArticleComment>> | null
+}
+
+/** A kind of questions, with the finer ones beneath it. */
+export interface FaqCategory {
+  id: string
+  name: string
+  children?: FaqCategory[] | null
+}
+
+export interface FaqArticle {
+  id: string
+  articleTitle: string
 }
 
 // Calls
@@ -32,10 +70,10 @@ export const articleLike = call('/mallapi/articleinfo/user/like', 'post', true)
 export const articleLikeNo = call('/mallapi/articleinfo/user/cancel/like', 'post', true)
 export const sentCommt = call('/mallapi/articleinfo/comment', 'post', true)
 export const shareCommt = call('/mallapi/articleinfo/share', 'get', true)
-export const getAcrticleInfo = call('/mallapi/articleinfo/get', 'get', true)
-export const getFaqPage = call('/mallapi/articleinfo/page', 'get', true)
+export const getAcrticleInfo = call<ArticleDetail | null>('/mallapi/articleinfo/get', 'get', true)
+export const getFaqPage = call<ApiPage<FaqArticle> | null>('/mallapi/articleinfo/page', 'get', true)
 export const articleinfoByTitle = <T = unknown>(title: Id) =>
   request<T>(`/mallapi/articleinfo/title/${path(title)}`, 'get', undefined, true)
 export const articleCategoryPage = call<ApiPage<ArticleCategory>>('/mallapi/articlecategory/page', 'get')
-export const getFaqClassify = call('/mallapi/articlecategory/tree', 'get', true)
+export const getFaqClassify = call<FaqCategory[] | null>('/mallapi/articlecategory/tree', 'get', true)
 export const postArticleUser = call('/mallapi/articleUser', 'post', true)

@@ -1,12 +1,36 @@
 // Shopping cart.
-import { request, type Params } from './request'
+import type { SkuRecord, SpuRecord } from './goods'
+import { request, type ApiPage, type Params } from './request'
 import { call, listBody, shopScope, type Id } from './shared'
+import type { ShopRecord } from './shop'
 
 // Records
 
+/** A line of the cart. What can no longer be bought comes without its goods, its variant or its shop. */
+export interface CartLine {
+  id: string
+  spuId: string
+  skuId: string
+  shopId?: string | null
+  quantity: number
+  /** The unit price when the line was added, and what it looked like then. */
+  addPrice?: number | string | null
+  spuName?: string | null
+  specInfo?: string | null
+  picUrl?: string | null
+  /** The activity that it was added under. */
+  marketId?: string | null
+  quotationId?: string | null
+  labourPoints?: SpuRecord['labourPoints']
+  specs?: SkuRecord['specs']
+  goodsSpu?: SpuRecord | null
+  goodsSku?: SkuRecord | null
+  shopInfo?: ShopRecord | null
+}
+
 // Calls
 
-export const shoppingCartPage = call('/mallapi/shoppingcart/page', 'get')
+export const shoppingCartPage = call<ApiPage<CartLine>>('/mallapi/shoppingcart/page', 'get')
 export const shoppingCartAdd = call('/mallapi/shoppingcart', 'post', true)
 export const shoppingCartUpdate = call('/mallapi/shoppingcart', 'put', true)
 export const shoppingCartDel = <T = unknown>(ids: Id[]) =>

@@ -49,6 +49,8 @@ export interface CouponRecord {
   listGoodsSpu?: SpuRecord[] | null
   /** Set once the user has it. */
   couponUser?: CouponUser | null
+  /** Before an order: whether it applies to the goods asked for. */
+  canUse?: boolean | number | string | null
 }
 
 /** A coupon that the user holds, as the lists of them send it: the copy with the coupon's own fields beside it. */
@@ -89,7 +91,10 @@ export const couponInfoPage = call('/mallapi/couponinfo/page', 'get')
 export const couponList = call('/mallapi/couponinfonew/page', 'get')
 export const getCouponsX = call<ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
 export const couponinfonewGetBySpuId = call<ApiPage<CouponRecord>>('/mallapi/couponinfonew/getBySpuId', 'get')
-export const getCouponsBeforeOrder = call('/mallapi/couponinfonew/beforeorder/list', 'post')
+export const getCouponsBeforeOrder = call<ApiPage<CouponRecord>>(
+  '/mallapi/couponinfonew/beforeorder/list',
+  'post',
+)
 export const getCouponWithServer = call('/mallapi/couponUserNew/specspu', 'get', true)
 export const setCouponsX = call<CouponUser>('/mallapi/couponUserNew', 'post')
 export const getUsetCouponsX = call('/mallapi/couponUserNew/page', 'get')

@@ -100,6 +100,8 @@ export interface MarketActivity {
   rules?: MarketRule[] | null
   /** "N": a shop's own. */
   isPlatform?: string | null
+  /** Set: the cart offers the activity. */
+  canUse?: Flag | boolean
   /** 1: coupons may be combined, 2: points may be. */
   discountRule?: { allows?: (number | string)[] | null } | null
   activityTitle?: string
@@ -144,6 +146,7 @@ export interface SpuRecord extends GoodsOffer {
   /** The user's favourite record of these goods. */
   collectId?: string | null
   freightTemplat?: FreightTemplate | null
+  freightTemplatId?: string | null
   deliveryPlace?: { place?: string | null } | null
   /** 1 express, 2 collected at the shop, 3 fast delivery. */
   logisticsWay?: (number | string)[] | null
@@ -179,10 +182,14 @@ export interface SpuRecord extends GoodsOffer {
   } | null
   couponExp?: { couponInfos?: { name?: string; count?: Amount }[] | null } | null
   isPresent?: Flag
+  /** "0": off the shelf. */
+  shelf?: Flag
   goodsSpuPresent?: { presentName?: string | null } | null
   marketBaseRule?: MarketBaseRule | null
   marketSkus?: MarketSku[] | null
   marketActivities?: MarketActivity[] | null
+  /** Activities that give the second piece at half the price, or for nothing. */
+  halfPrices?: { id: string; name: string }[] | null
   /** The user wants to be reminded of the seckill. */
   marketRemind?: boolean | null
   agentUpgrade?: Flag | boolean

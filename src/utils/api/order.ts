@@ -1,7 +1,8 @@
 // Orders, logistics, periodic deliveries.
 import { log } from '@/platform/log'
+import type { RemarkAnswer } from './activity'
 import type { SkuRecord, SpuRecord } from './goods'
-import { request, type Params } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -69,16 +70,373 @@ export interface OrderConfirmLine {
   exchangeStock?: number
 }
 
+/** "1" express, "2" collected at the shop, "3" fast delivery, "4" delivered to a pick-up point. */
+export type DeliveryWay = number | string
+
+type Amount = number | string | null
+type Code = number | string | null
+type LabourKind = 'gold' | 'sliver' | 'copper'
+
+/** Labour points of the three kinds, how many and what they are worth. */
+export type LabourNumbers = Record<`${LabourKind}DeductNum`, number>
+export type LabourAmounts = Record<`${LabourKind}DeductAmount`, Amount>
+
+/** The goods of one order that count towards one activity of their shop. */
+export interface FullReductionGroup {
+  /** Once for each line, so possibly the same goods twice. */
+  spuId: string[]
+  shopId: string
+  /** The activity. */
+  fullReductionId: string
+}
+
+export interface ComputePriceItem extends Partial<LabourNumbers> {
+  skuId: string
+  spuId: string
+  num: number
+  /** The single-goods activity; for a cycle purchase the package. */
+  marketId?: string | null
+  shopId?: string
+  /** Empty when nothing is sent to the buyer. */
+  freightTemplateId?: string
+  quotationId?: string | null
+}
+
+/** The cart asks with the items and their activities only. */
+export interface ComputePriceRequest {
+  deliveryWay?: DeliveryWay
+  skuItems: ComputePriceItem[]
+  /** The user's copies of the coupons that they chose. */
+  userShopCouponId?: string[]
+  userShopFreightCouponId?: string[]
+  userPlatformCouponId?: string
+  userPlatformFreightCouponId?: string
+  /** Absent when nothing is sent to the buyer. */
+  userAddressId?: string
+  /** Goods sold for points. */
+  isIntegralOrder?: boolean
+  enablePoint?: boolean
+  enableLabour?: boolean
+  /** 7: a cycle purchase. */
+  orderTag?: number
+  shopFullReductionSpu?: FullReductionGroup[]
+  /** The platform's activity. */
+  platformFullReductionSpuId?: string
+}
+
+/** How an activity was reached. */
+export interface ReductionCondition {
+  /** 1: by an amount, otherwise by pieces. */
+  condition: number
+  /** The rule that applied. */
+  rules: { condition: number; value: number }
+}
+
+export interface PricedItem extends LabourNumbers, LabourAmounts {
+  spuId: string
+  skuId: string
+  shopId: string
+  num: number
+  /** Unit price before the activity that `marketPriceVo` tells of. */
+  salePrice: number
+  /** What the line costs in the end, without freight. */
+  payAmount: number
+  freightTemplateId: string
+  freightPrice: number
+  /** Paid by points, and how many. */
+  paymentPointPrice: number
+  paymentPoints: number
+  /** Its share of the shop's coupon and of the platform's. */
+  shopDiscountAmount: number
+  platformDiscountAmount: number
+  /** What the full reductions take off one piece. */
+  shopFullDecrement: number
+  platformFullDecrement: number
+  shopFullDecrementId: string | null
+  shopFullDecrementCondition: ReductionCondition | null
+  fullDecrementCondition: ReductionCondition | null
+  /** For all pieces of the line, and the activity that gives it. */
+  shopDeductHalfPriceAmount: number
+  shopHlfPriceSecondCouponId: string | null
+  /** The single-goods activity: what it takes off one piece, and the price that it makes. */
+  marketId: string | null
+  marketPrice: number
+  marketPriceVo: {
+    marketPrice: number
+    type: number
+    activityType: number | null
+    /** Local time. */
+    endTime: string
+  } | null
+  orderMaterials: unknown
+  quotationId: string | null
+}
+
+/** What an activity took off in the end; it holds against any sum of the client's. */
+export interface ActualDiscount {
+  activeId: string
+  actactualDiscountAmount: number
+  /** The goods that took part. */
+  spuIds?: string[]
+}
+
+export interface ShopDeductions {
+  totalShopDiscountAmount: number
+  totalShopFreightDiscountAmount: number
+  totalShopFullDecrement: number
+  totalShopDeductHalfPriceAmount: number
+  totalMarketPrice: number
+}
+
+/** Amounts in yuan. */
+export interface ComputePriceReply extends LabourAmounts {
+  payAmount: number
+  /** Goods and freight before discounts. */
+  orderAmount: number
+  freightPrice: number
+  paymentPoints: number
+  totalDisAmount: number
+  integralDiscountAmount: number
+  /** What the single-goods activities take off. */
+  marketPrice: number
+  shopFullDecrement: number
+  shopDeductHalfPriceAmount: number
+  platformFullDecrement: number
+  platformDeductHalfPriceAmount: number
+  platformDiscountAmount: number
+  platformFreightDiscountAmount: number
+  /** The coupons that were applied. */
+  userShopCouponId: string[]
+  userShopFreightCouponId: string[]
+  userPlatformCouponId: string
+  userPlatformFreightCouponId: string
+  /** By the shop's id. */
+  shopFreightPriceMap: Record<string, number>
+  totalDeductAmountMap: Record<string, ShopDeductions>
+  /** By the shop's id; "-1" is the platform. */
+  totalDeductAmountMapList: Record<string, ActualDiscount[]>
+  /** By the goods' id: the rule of the shop's activity that they took part in. */
+  spuDiscountMap: Record<string, { rules?: ReductionCondition['rules'] | null }>
+  skuItems: PricedItem[]
+}
+
+/** A line of a new order: the priced item under the order's own names. */
+export interface OrderNewItem extends LabourNumbers, LabourAmounts {
+  spuId: string
+  skuId: string
+  shopId: string
+  salePrice: number
+  quantity: number
+  paymentPointsPrice: number
+  paymentPoints: number
+  paymentCouponPrice: number
+  platformAmount: number
+  freightTemplateId: string
+  freightPrice: number
+  paymentPrice: number
+  orderMaterials: unknown
+  shopFullDecrement: number
+  platformFullDecrement: number
+  marketId: string | null
+  quotationId: string | null
+  subSpecInfo?: OrderConfirmLine['subSpecInfo']
+}
+
+export interface OrderNewRequest {
+  deliveryWay: DeliveryWay
+  userAddressId?: string | null
+  skus: OrderNewItem[]
+  userShopCouponId: string[]
+  userShopFreightCouponId: string[]
+  platformCouponId: string
+  userPlatformFreightCouponId: string
+  platformAmount: number
+  userMessage: string
+  enablePoint: boolean
+  enableLabour: boolean
+  shopFullDecrement: number
+  platformFullDecrement: number
+  paymentPrice: number
+  /** 1 bargain, 2 group buy, "4" goods sold for points. */
+  orderMarketType?: number | string
+  relationId?: string
+  marketId?: string
+  platformFullReductionSpuId?: string
+  shopFullReductionSpu?: FullReductionGroup[]
+  enterpriseId?: string
+  /** The pick-up point. */
+  afhalenId?: string
+  buyersPhone?: string
+  /** 6 collected at a pick-up point, 7 a cycle purchase. */
+  orderTag?: number
+  selectedDeliveryTime?: number
+  remarkGroupId?: string
+  remarkItems?: RemarkAnswer[]
+  /** JSON of the health file, `{ reportId, reportName }`. */
+  ext3?: string
+  agentUser?: string
+}
+
+/** What placing an order answers with. `id` is the payable order: the parent when several shops take part. */
+export interface NewOrder {
+  id: string
+  isPay: string
+  orderNo?: string
+}
+
+/** A refund asked for on a single line. */
+export interface OrderRefund {
+  createTime: string
+  statusDesc?: string | null
+  refundAmount?: Amount
+  /** The buyer's reason, and the shop's for refusing. */
+  refundReson?: string | null
+  refuseRefundReson?: string | null
+}
+
+/** A line of an order. */
+export interface OrderItem {
+  id: string
+  orderId: string
+  shopId?: string
+  spuId: string
+  skuId: string
+  spuName?: string
+  specInfo?: string | null
+  picUrl?: string | null
+  /** Goods made to order. `valueType` 1: `value` is a picture, 3: a list of pictures. */
+  subSpecInfo?: { name: string; valueType?: number | string; value: unknown }[] | null
+  salesPrice: number
+  quantity: number
+  /** Paid for the line, in money and in points. */
+  paymentPrice: number
+  paymentPoints?: number | null
+  /** Pieces in after-sales. */
+  refundNum?: number | null
+  /** After-sales; "0": none. */
+  status: string
+  statusDesc?: string | null
+  /** Its code comes from the appointment service. */
+  isReserve?: boolean | number | null
+  /** "1": the refund has arrived. */
+  isRefund?: string | null
+  createTime?: string
+  listOrderRefunds?: OrderRefund[] | null
+  goodsScore?: number | null
+  serviceScore?: number | null
+  logisticsScore?: number | null
+}
+
+/** Who receives an order, and where. */
+export interface OrderAddress {
+  id: string
+  userName?: string | null
+  telNum?: string | null
+  address?: string | null
+  /** "longitude,latitude" */
+  longLatitude?: string | null
+}
+
+/** An order. Codes come as texts or as numbers, and are compared by value; amounts in yuan. */
+export interface OrderInfo extends Partial<LabourNumbers>, Partial<LabourAmounts> {
+  id: string
+  /** The order that this one is a part of; it is paid, cancelled and deleted as a whole. */
+  parentId?: string | null
+  orderNo: string
+  name?: string | null
+  /** Of an order that is being paid: the orders it consists of. */
+  orderIds?: string[] | null
+  /** "0" unpaid, "1" to be sent, "2" on its way, "3" done, "5" and "6" cancelled, "9" under review, "11" to be served. */
+  status: string
+  statusDesc?: string | null
+  /** "1": paid. */
+  isPay: string
+  /** 1 and 7: goods; 2 to 5: services, cards, vouchers. */
+  orderType?: Code
+  /** "1" bargain, "2" group buy, "3" seckill, "4" points. */
+  orderMarketType?: string | null
+  deliveryWay?: DeliveryWay | null
+  /** The way it was paid; see `PaymentTypeItem`. */
+  paymentType?: string | null
+  /** The client it was placed with: "MA", "H5-WX", "H5", "APP", "H5-PC". */
+  appType?: string | null
+  /** "0": the shop hasn't been given the money yet. */
+  settlementStatus?: string | null
+  /** The number 1: refunds; 2 and 3: returns with refund. A text offers nothing. */
+  allowAfterSales?: number | string | null
+  /** "0": not rated yet. */
+  appraisesStatus?: string | null
+  /** Seconds left to pay. */
+  outTime?: number | null
+  shopId?: string
+  shopInfo?: ShopRecord | null
+  /** The pick-up point. */
+  afhalenId?: string | null
+  /** Picture of the code that is shown when collecting. */
+  afhalenCode?: string | null
+  orderLogistics?: OrderAddress | null
+  logisticsId?: string | null
+  /** The parcels. */
+  logisticsIds?: string[] | null
+  /** 8: the outside procurement platform. */
+  thirdPlatformFrom?: Code
+  /** The appointment that belongs to a service order. */
+  subscribeNo?: string | null
+  /** 1: has yet to be booked. */
+  serviceOrderTag?: Code
+  /** In the lists of service orders the JSON of the record. */
+  ext1?: { isAppoint?: number } | string | null
+  subscriptionCode?: string | null
+  spus?: { spuId: string }[] | null
+  /** Of a group buy: the group, and the activity. */
+  groupId?: string | null
+  grouponId?: string | null
+  salesPrice?: number
+  freightPrice?: number
+  paymentPrice: number
+  paymentPoints?: number | null
+  paymentCouponPrice?: number | null
+  shopFullDecrement?: number | null
+  platformDiscountAmount?: number | null
+  platformFullDecrement?: number | null
+  paymentPointsPrice?: number | null
+  createTime?: string
+  paymentTime?: string | null
+  userMessage?: string | null
+  listOrderItem?: OrderItem[] | null
+}
+
+/** An order as the cashier reads it: by itself, or beside its address. */
+export type PayableOrder = OrderInfo | { order: OrderInfo; orderLogistics?: OrderAddress | null }
+
+/** What of an order has been sent, parcel by parcel, and what hasn't. */
+export interface OrderLogistics {
+  sendGoodsSpuInfo?: Parcel[] | null
+  noSendGoodsSpuInfo?: { spuList?: { picUrl?: string | null }[] | null } | null
+}
+
+export interface Parcel {
+  logisticsOrderId: string
+  logisticsName?: string | null
+  logisticsNo?: string | null
+  spuList?: { picUrl?: string | null; spuName?: string | null; skuInfo?: string | null }[] | null
+}
+
+/** The stations of a parcel, newest first. */
+export interface ParcelTrace {
+  details?: { logisticsTime: string; logisticsInformation?: string | null }[] | null
+}
+
 // Calls
 
 export const orderSub = <T = unknown>(params?: Params) =>
   request<T>('/mallapi/orderinfo', 'post', params, true, groupLeaderHeaders())
 export const getPayStatus = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/orderinfo/getOrderStatus/${path(id)}`, 'get')
-export const orderPage = call('/mallapi/orderinfo/page', 'get')
+export const orderPage = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/page', 'get')
 export const virtualOrderPage = call('/mallapi/orderinfo/virtualOrder/page', 'get')
 export const cancelVirtualOrder = call('/mallapi/orderinfo/service/cancel', 'put')
-export const orderGet = <T = unknown>(id: Id) => request<T>(`/mallapi/orderinfo/${path(id)}`, 'get')
+export const orderGet = <T = OrderInfo | null>(id: Id) => request<T>(`/mallapi/orderinfo/${path(id)}`, 'get')
 export const orderCancel = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/orderinfo/cancel/${path(id)}`, 'put', undefined, true)
 export const orderReceive = <T = unknown>(id: Id) =>
@@ -97,11 +455,11 @@ export const orderRecord = <T = unknown>(page: { current: number; size?: number 
     body,
     true,
   )
-export const getVirtualOrder = call('/mallapi/orderinfo/virtualOrder/page', 'get', true)
+export const getVirtualOrder = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/virtualOrder/page', 'get', true)
 export const getBlindPay = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)
 export const getLogisticsInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
-export const computePrice = call('/mallapi/orderinfo/computePrice', 'post', true)
+export const computePrice = call<ComputePriceReply>('/mallapi/orderinfo/computePrice', 'post', true)
 
 /** Places an order. The server reads a line's price from `salePrice`; some pages give `salesPrice` alone. */
 export const orderNew = <T = unknown>(params: Params) => {
@@ -117,16 +475,18 @@ export const orderNew = <T = unknown>(params: Params) => {
 export const getRafflePay = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)
 export const getRaffleLogisticsInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
-export const getOrderLogistics = <T = unknown>(id: Id) =>
+export const getOrderLogistics = <T = OrderAddress[] | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
 export const updateOrderLogistics = call('/mallapi/orderinfo/orderLogisticsSave', 'post')
 export const createOrder = call('/mallapi/orderinfo/createOrder', 'post', true)
-export const getLogistics = <T = unknown>(id: Id) =>
+export const getLogistics = <T = OrderLogistics | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/logistics/detail/${path(id)}`, 'get')
-export const getOrderLogisticsDetail = <T = unknown>(id: Id) =>
+export const getOrderLogisticsDetail = <T = ParcelTrace | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get')
-export const orderNoPayGet = <T = unknown>(id: Id) => request<T>(`/mallapi/order/${path(id)}`, 'get')
-export const orderItemGet = <T = unknown>(id: Id) => request<T>(`/mallapi/orderitem/${path(id)}`, 'get')
+export const orderNoPayGet = <T = PayableOrder | null>(id: Id) =>
+  request<T>(`/mallapi/order/${path(id)}`, 'get')
+export const orderItemGet = <T = OrderItem | null>(id: Id) =>
+  request<T>(`/mallapi/orderitem/${path(id)}`, 'get')
 export const calcGoodsFreight = call('/mallapi/freight/calFee', 'post')
 export const deliveryScheduleDay = call('/mallapi/deliverySchedule/getDay', 'get', true)
 export const deliveryScheduleOrder = call('/mallapi/deliverySchedule/order/page', 'get', true)

@@ -1,5 +1,5 @@
 // Payment ways, pay requests, invoices, offline payment, balance recharge.
-import { request, type Params } from './request'
+import { request, type ApiReply, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
 
 // Records
@@ -10,17 +10,62 @@ export interface PaidShop {
   shopImage?: string | null
 }
 
+/** A payment way that is offered. */
+export interface PaymentTypeItem {
+  id: string
+  paymentTypeName: string
+  /** "0" transfer, 1 WeChat, 2 Alipay, 3 balance, 4 recharge card, 10 credit, 11 to 15 and "soepay" providers. */
+  paymentTypeValue: string
+  /** The channel: "JSAPI", "MWEB", "APP_WX", "APP_ZFB" ... */
+  tradeType: string
+  icon?: string | null
+  /** Shown beside the way while it can't be chosen. */
+  tip?: string | null
+}
+
+/** One payment for anything that has a payment number. */
+export interface PayRequest {
+  outTradeNo: string
+  /** Yuan; less than the price when the rest is settled otherwise. */
+  amount: number | string
+  /** What is paid for. */
+  body?: string | null
+  payType: string
+  tradeType: string
+  /** "ORDER", "OTHER", "INVEST", "RECHARGE_CARD_RECHARGE", "BUY_VIP" ... */
+  scene: string
+  /** "ORDER": settles an order besides. */
+  subScene?: string
+  /** The recharge card or the draw. */
+  relationId?: string
+  /** Called by the server once the payment is made. */
+  callbackUrl?: string
+  /** Of a draw: the goods. */
+  subOutTradeNo?: string
+  outTime?: string | number
+  paymentType?: string
+}
+
+/** Where transfers go. */
+export interface TransferAccount {
+  paymentUsername?: string | null
+  paymentBank?: string | null
+  paymentAccount?: string | null
+  /** Picture. */
+  paymentQrCode?: string | null
+}
+
 // Calls
 
-export const getPaymentTypes = <T = unknown>(params?: Params) =>
+export const getPaymentTypes = <T = PaymentTypeItem[] | null>(params?: Params) =>
   request<T>('/mallapi/payType/getPayType', 'get', { ...shopScope(), ...params }, true)
 export const postAllPurposePay = call('/mallapi/pay/doGo', 'post', true)
-export const getOrderstatus = <T = unknown>(outTradeNo: Id) =>
+export const getOrderstatus = <T = unknown>(outTradeNo: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
   request<T>(`/mallapi/pay/doQuery/${path(outTradeNo)}`, 'post', undefined, false, {}, false)
 export const getInvoiceOrder = call('/mallapi/invoice/order', 'get', true)
 export const saveInvoice = call('/mallapi/invoice', 'post')
 export const getInvoiceOrderList = call('/mallapi/invoice', 'get', true)
-export const getUnderlinePaymentInfo = <T = unknown>() =>
+export const getUnderlinePaymentInfo = <T = TransferAccount | null>() =>
   request<T>('/mallapi/tenantPaymentInfo', 'get', undefined, true)
 export const getShopInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/offline/getShopInfo/${path(id)}`, 'get', undefined, true)

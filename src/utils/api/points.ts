@@ -1,8 +1,17 @@
 // Points and daily sign-in.
-import { request, type Params } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 
 // Records
+
+/** One movement of a user's points. */
+export interface PointsRecord {
+  id?: string
+  description?: string | null
+  createTime?: string
+  /** Negative when they were spent. */
+  amount: number | string
+}
 
 // Calls
 
@@ -20,7 +29,7 @@ export const pointsDetailGet = <T = unknown>(id: Id) =>
 export const pointsGoodsSpusGet = call('/mallapi/pointsinfo/spus', 'get', true)
 export const coinOrderInfo = <T = unknown>(params?: Params) =>
   request<T>('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
-export const pointsRecordPage = call('/mallapi/pointsrecord/page', 'get')
+export const pointsRecordPage = call<ApiPage<PointsRecord> | null>('/mallapi/pointsrecord/page', 'get')
 export const shareGivePoint = <T = unknown>() =>
   request<T>('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
 export const rewardPoints = call('/mallapi/pointsrecord', 'post', false, {}, false)

@@ -4,12 +4,19 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+/** A card of the user's that pays for orders. */
+export interface UsableRechargeCard {
+  cardId: string
+  cardName?: string | null
+  remainAmount?: number | null
+}
+
 // Calls
 
 export const launchWealth = call('/mallapi/asset/launch', 'post', true)
 export const getRechargeCardList = call('/mallapi/rechargecard/page', 'get', true)
 export const getMyRechargeCardList = call('/mallapi/rechargecard/user/page', 'get', true)
-export const getOrderRechargeCardList = call(
+export const getOrderRechargeCardList = call<UsableRechargeCard[] | null>(
   '/mallapi/rechargecard/user/availableRechargeCard',
   'get',
   false,

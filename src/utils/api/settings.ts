@@ -12,6 +12,14 @@ export interface ScreenPicture {
   showTime?: number
 }
 
+/** A text that users agree to. */
+export interface AgreementText {
+  agreementName?: string
+  /** HTML. */
+  content?: string | null
+  createTime?: string
+}
+
 // Calls
 
 export const getTenantConfig = call('/mallapi/tenant/config', 'get', true)
@@ -26,7 +34,7 @@ export const getInitPage = <T = unknown>(type: Id) =>
 export const appVersion = <T = unknown>({ id, type }: { id: Id; type: Id }) =>
   request<T>(`/mallapi/appVersion/latest?type=1&tenantId=${path(id)}&type=${path(type)}`, 'get')
 export const getUpdateApp = call('/mallapi/appVersion/latest', 'get', true)
-export const getRichText = <T = unknown>(params?: Params) =>
+export const getRichText = <T = AgreementText[] | null>(params?: Params) =>
   request<T>('/mallapi/agreementInfo', 'get', params, true, { 'tenant-id': appConfig.tenantId })
 export const signContract = call('/mallapi/agreementInfo/sign', 'post', true)
 export const agreementInfo = <T = unknown>(type: Id) =>

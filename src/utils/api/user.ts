@@ -1,5 +1,5 @@
 // The signed-in user: profile, real name, assets, look-ups of other users.
-import { request } from './request'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -9,6 +9,15 @@ export interface DisMember {
   uid?: string
   name?: string | null
   avatar?: string | null
+}
+
+/** What the user has told the tenant, and the answer. */
+export interface ComplaintRecord {
+  id?: string
+  title?: string | null
+  content?: string | null
+  createTime?: string
+  answer?: string | null
 }
 
 // Calls
@@ -42,7 +51,7 @@ export const getCashInfo = call('/mallapi/user/bank/card', 'get')
 export const saveCashInfo = call('/mallapi/user/bank/card', 'post')
 export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', false, {}, false)
 export const postUserComplaint = call('/mallapi/userComplaint', 'post')
-export const pageUserComplaint = call('/mallapi/userComplaint/page', 'get')
+export const pageUserComplaint = call<ApiPage<ComplaintRecord> | null>('/mallapi/userComplaint/page', 'get')
 export const userRecord = <T = unknown>() => request<T>('/mallapi/userrecord', 'get')
 export const addUsershop = call('/mallapi/usershop', 'post')
 export const getupms = call('/upms/user/count', 'get', true)

@@ -1,6 +1,8 @@
 // Delivery addresses, favourites, footprint.
-import { request } from './request'
+import type { SpuRecord } from './goods'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
+import type { ShopRecord } from './shop'
 
 // Records
 
@@ -25,18 +27,39 @@ export interface UserAddress {
   [field: string]: unknown
 }
 
+/** One favourite. Its goods or shop is missing when the tenant has removed it. */
+export interface CollectRecord {
+  /** What `userCollectDel` takes. */
+  id: string
+  goodsSpu?: SpuRecord | null
+  shopInfo?: ShopRecord | null
+}
+
+/** Goods that the user has looked at. */
+export interface FootprintRecord {
+  id?: string
+  goodsSpu?: SpuRecord | null
+  updateTime?: string
+}
+
+/** A day on which the user has looked at goods. */
+export interface FootprintDay {
+  /** YYYY-MM-DD */
+  day: string
+}
+
 // Calls
 
-export const userAddressPage = call('/mallapi/useraddress/page', 'get')
+export const userAddressPage = call<ApiPage<UserAddress> | null>('/mallapi/useraddress/page', 'get')
 export const userAddressSave = call('/mallapi/useraddress', 'post', true)
 export const userAddressDel = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/useraddress/${path(id)}`, 'delete')
 export const userCollectAdd = call('/mallapi/usercollect', 'post', true)
 export const userCollectDel = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/usercollect/${path(id)}`, 'delete')
-export const userCollectPage = call('/mallapi/usercollect/page', 'get')
-export const footprintDaylog = call('/mallapi/usercollect/daylog', 'delete', true)
-export const userFootprintPage = call('/mallapi/userfootprint/page', 'get')
+export const userCollectPage = call<ApiPage<CollectRecord> | null>('/mallapi/usercollect/page', 'get')
+export const footprintDaylog = call<FootprintDay[] | null>('/mallapi/usercollect/daylog', 'delete', true)
+export const userFootprintPage = call<ApiPage<FootprintRecord> | null>('/mallapi/userfootprint/page', 'get')
 
 /** Withdraws an article from the favourites by its own id; the page doesn't know the favourite's. */
 export const cancelCollectArticle = <T = unknown>(id: Id) =>

@@ -1,4 +1,4 @@
-import type { SpuRecord } from '@/utils/api'
+import type { NewOrder, PayRequest, SpuRecord } from '@/utils/api'
 
 /** A variant with the amounts that its promotions leave, as far as the server sends them. */
 export interface PricedSku {
@@ -19,11 +19,6 @@ export interface PricedSku {
 
 export interface FormGoods extends Omit<SpuRecord, 'skus'> {
   skus?: PricedSku[] | null
-}
-
-export interface NewOrder {
-  id?: string
-  orderNo?: string
 }
 
 /** A form is for one piece of its goods at the one price they have, however many variants the order names. */
@@ -65,10 +60,10 @@ export function orderOf(goods: FormGoods) {
   }
 }
 
-export const payRequestOf = (order: NewOrder, goods: FormGoods) => ({
+export const payRequestOf = (order: NewOrder, goods: FormGoods): PayRequest => ({
   amount: amountOf(goods),
   body: goods.name,
-  outTradeNo: order.orderNo,
+  outTradeNo: order.orderNo ?? '',
   payType: '1',
   relationId: '',
   scene: 'ORDER',

@@ -1,4 +1,5 @@
 import type { MarketActivity, MarketRule, OrderConfirmLine, SpuRecord } from '@/utils/api'
+import { activityChoice, ruleText } from '../../checkout/activities'
 
 /** Goods with what they count towards, as an order line names it. */
 export type MarkedGoods = SpuRecord &
@@ -15,10 +16,6 @@ export type MarkedGoods = SpuRecord &
 const says = ({ type, condition, value }: MarketRule) =>
   [1, 2].includes(Number(type)) && Boolean(Number(condition) && Number(value))
 
-const ruleText = ({ type, condition, ruleWay }: MarketActivity, rule: MarketRule) =>
-  `${ruleWay ? '每' : ''}满${rule.condition}${Number(condition) === 1 ? '元' : '件'}` +
-  (Number(type) === 1 ? `减${rule.value}元` : `打${rule.value}折`)
-
 /** As "满100元减10元；满200元减30元". A rule without figures puts the activity's name in the place of all that. */
 const titleOf = (activity: MarketActivity) =>
   (activity.rules ?? []).reduce(
@@ -27,27 +24,13 @@ const titleOf = (activity: MarketActivity) =>
     '',
   )
 
-/** An activity as a line refers to it: its id is the `value`, its title stands in `label` and `parentTitle`. */
-export function activityChoice(activity: MarketActivity) {
-  const title = titleOf(activity)
-  const allowed = (activity.discountRule?.allows ?? []).map(Number)
-  return {
-    label: title,
-    value: activity.id,
-    type: activity.type,
-    parentTitle: title,
-    name: activity.name,
-    costType: activity.costType,
-    couponEnable: allowed.includes(1),
-    pointEnable: allowed.includes(2),
-  }
-}
+const choice = (activity: MarketActivity) => activityChoice(activity, titleOf(activity))
 
 /** Names the shop's and the platform's activity that the goods count towards: the first of each. */
 export function goodsRulesTitle(goods: SpuRecord): MarkedGoods {
   const activities = goods.marketActivities ?? []
-  const [shop] = activities.filter(({ isPlatform }) => isPlatform === 'N').map(activityChoice)
-  const [platform] = activities.filter(({ isPlatform }) => isPlatform !== 'N').map(activityChoice)
+  const [shop] = activities.filter(({ isPlatform }) => isPlatform === 'N').map(choice)
+  const [platform] = activities.filter(({ isPlatform }) => isPlatform !== 'N').map(choice)
   return {
     ...goods,
     marketId: shop?.value || goods.marketId || null,

@@ -1,0 +1,77 @@
+import { appraisalsBy, appraise, followUp } from '../appraisals.ts'
+import type { Calls } from '../index.ts'
+import { entryOfItem } from '../orders/book.ts'
+import { ok, paged, refuse } from '../reply.ts'
+import { forUser } from '../session.ts'
+import { goodsById } from '../tenant/goods.ts'
+import { id } from '../tenant/ids.ts'
+
+interface Written {
+  orderItemId: string
+  goodsScore: number
+  serviceScore: number
+  logisticsScore: number
+  parentId?: string
+  content?: string
+  picUrls?: string[]
+}
+
+const isScore = (score: number) => Number.isInteger(score) && score >= 1 && score <= 5
+
+/** Whoever buys it may join the course that goes with it. */
+const withCourse = '手绘缠枝盖碗 150ml'
+
+const calls: Calls = (app) => {
+  app.post(
+    '/mallapi/goodsappraises',
+    forUser(async (c, user) => {
+      const written = await c.req.json<Written[]>()
+      const entries = written.map((one) => ({ one, ...entryOfItem(c, user, one.orderItemId) }))
+      for (const { one, order } of entries) {
+        const earlier = one.parentId && appraisalsBy(c, user).find(({ id }) => id === one.parentId)
+        if (
+          one.parentId
+            ? !earlier || !one.content
+            : ![one.goodsScore, one.serviceScore, one.logisticsScore].every(isScore)
+        )
+          return refuse(c, one.parentId ? '请输入你的评语' : '请给商品打分')
+        if (!one.parentId && (order.status !== '3' || order.appraisesStatus === '1'))
+          return refuse(c, '该订单已评价或尚未完成')
+      }
+      for (const { one, order } of entries) {
+        const earlier = appraisalsBy(c, user).find(({ id }) => id === one.parentId)
+        if (earlier) followUp(c, earlier, one.content!, one.picUrls)
+        else
+          appraise(
+            c,
+            user,
+            order.items.find(({ id }) => id === one.orderItemId)!,
+            one,
+          )
+      }
+      for (const { order } of entries) order.appraisesStatus = '1'
+      return ok(c, true)
+    }),
+  )
+  app.get(
+    '/mallapi/goodsappraises/page/user',
+    forUser((c, user) => paged(c, appraisalsBy(c, user))),
+  )
+
+  app.post('/php/router/service', async (c, next) => {
+    const { method } = c.req.query()
+    if (method === 'education.lesson_findApiLessonInfo') {
+      const { merchant_id } = await c.req.json<{ merchant_id?: string }>()
+      const isBound = goodsById(merchant_id ?? '')?.name === withCourse
+      return c.json({ code: 0, msg: '', data: { data: isBound ? { id: id('other', 970) } : null } })
+    }
+    if (method !== 'education.discuss_userDiscussLesson') return next()
+    const { content = '' } = await c.req.json<{ content?: string }>()
+    return c.json(
+      content.includes('广告')
+        ? { code: -1, msg: '内容含有敏感词', data: null }
+        : { code: 0, msg: '评论成功', data: true },
+    )
+  })
+}
+export default calls

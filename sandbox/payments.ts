@@ -1,0 +1,157 @@
+import type { Context } from 'hono'
+import { pace, steered } from './orders/life.ts'
+import { fen, yuan } from './orders/money.ts'
+import { found, Refusal } from './refusal.ts'
+import type { User } from './tenant/users.ts'
+import { firmCredit, walletOf } from './wallet.ts'
+import { part } from './world.ts'
+
+/** Anything that has a payment number. */
+export interface Payable {
+  no: string
+  user: User
+  /** Yuan. */
+  amount: number
+  /** May hold words that steer the payment. */
+  message?: string
+  state: () => 'open' | 'paid' | 'closed'
+  /** Called once, when the money is there. */
+  pay: (way: string) => void
+}
+
+/** `PayRequest`, as far as it is read. */
+export interface PayRequest {
+  amount: number | string
+  payType: string | number
+  tradeType?: string
+  scene?: string
+  subScene?: string
+  relationId?: string
+}
+
+interface Payment {
+  id: string
+  payable: Payable
+  request: PayRequest
+  state: 'open' | 'confirmed' | 'done' | 'failed'
+  /** When the provider tells the shop. */
+  arrivesAt: number
+}
+
+const desk = part(() => ({ payables: new Map<string, Payable>(), payments: [] as Payment[] }))
+
+/**
+ * Has the cashier's requests pay for something that is no order: a card, a membership, a draw. `paid` is called when
+ * the money is there.
+ */
+export function awaitPayment(
+  c: Context,
+  user: User,
+  { no, amount, paid }: { no: string; amount: number; paid?: (way: string) => void },
+) {
+  let isPaid = false
+  desk(c).payables.set(no, {
+    no,
+    user,
+    amount,
+    state: () => (isPaid ? 'paid' : 'open'),
+    pay: (way) => {
+      isPaid = true
+      paid?.(way)
+    },
+  })
+}
+
+export const payableBy = (c: Context, no: string) => desk(c).payables.get(no)
+
+const cardBy = (c: Context, user: User, cardId?: string) =>
+  found(
+    walletOf(c, user.id).cards.find(({ id }) => id === cardId),
+    '充值卡不存在',
+  )
+
+/** What the shop settles itself takes from here. */
+function takeFrom(c: Context, way: string, { user }: Payable, amount: number, cardId?: string) {
+  if (way === '3') {
+    const wallet = walletOf(c, user.id)
+    if (wallet.balance < amount) throw new Refusal('余额不足')
+    wallet.balance -= amount
+  } else if (way === '4') {
+    const card = cardBy(c, user, cardId)
+    if (card.left < amount) throw new Refusal('充值卡余额不足')
+    card.left -= amount
+  } else if (way === '10') {
+    const credit = firmCredit(c)
+    const left = fen(credit.amount) - fen(credit.billAmount) - fen(credit.pendingAmount)
+    if (!user.enterpriseId || left < amount) throw new Refusal('企业信用额不足')
+    credit.pendingAmount = yuan(fen(credit.pendingAmount) + amount)
+  }
+}
+
+/** With a sub-scene the provider only fills up the balance or the card, which then pays for all. */
+const fillsUp = ({ scene, subScene }: PayRequest) =>
+  subScene === 'ORDER' ? { INVEST: '3', RECHARGE_CARD_RECHARGE: '4' }[scene ?? ''] : undefined
+
+/** What the provider is to be paid: never more than the price, and no less than what is missing. */
+function dueFrom(c: Context, payable: Payable, request: PayRequest) {
+  const price = fen(payable.amount)
+  const way = fillsUp(request)
+  if (!way) return price
+  return (
+    price -
+    (way === '3' ? walletOf(c, payable.user.id).balance : cardBy(c, payable.user, request.relationId).left)
+  )
+}
+
+/** Starts a payment. The reply is what the phone goes on with, or true when there is nothing left to do. */
+export function startPayment(c: Context, payable: Payable, request: PayRequest) {
+  if (payable.state() === 'paid') throw new Refusal('订单已支付，请勿重复付款')
+  if (payable.state() === 'closed') throw new Refusal('订单已取消，请重新下单')
+  if (fen(request.amount) !== dueFrom(c, payable, request)) throw new Refusal('支付金额与订单不符')
+  const way = String(request.payType)
+  if (!payable.amount || ['3', '4', '10'].includes(way)) {
+    takeFrom(c, way, payable, fen(payable.amount), request.relationId)
+    payable.pay(way)
+    return true
+  }
+  const payment: Payment = { id: crypto.randomUUID(), payable, request, state: 'open', arrivesAt: Infinity }
+  desk(c).payments.push(payment)
+  const confirmation = `/sandbox/provider/${payment.id}`
+  return way === '15' && request.tradeType === 'APP_ZFB'
+    ? { codeUrl: new URL(confirmation, c.req.url).href }
+    : { sandbox: true, notifyUrl: confirmation }
+}
+
+/** The user has agreed at the provider's, who answers whether they can pay. `outcome` chooses what happens. */
+export function confirmPayment(c: Context, paymentId: string, outcome?: string): boolean {
+  const payment = desk(c).payments.find(({ id }) => id === paymentId)
+  if (payment?.state !== 'open') return false
+  const { fails, late } = steered(payment.payable.message ?? '')
+  const isRefused = outcome ? outcome === 'failed' : fails
+  payment.state = isRefused || payment.payable.state() !== 'open' ? 'failed' : 'confirmed'
+  payment.arrivesAt = Date.now() + ((outcome ? outcome === 'late' : late) ? pace.late : 0)
+  receivePayments(c)
+  return payment.state !== 'failed'
+}
+
+/** Money that has arrived by now. What something has been paid for already goes back to the provider. */
+export function receivePayments(c: Context) {
+  for (const payment of desk(c).payments) {
+    if (payment.state !== 'confirmed' || Date.now() < payment.arrivesAt) continue
+    const { payable, request } = payment
+    payment.state = 'done'
+    if (payable.state() !== 'open') continue
+    const way = fillsUp(request)
+    if (way) {
+      const price = fen(payable.amount)
+      const amount = fen(request.amount)
+      const wallet = walletOf(c, payable.user.id)
+      const card = way === '4' ? cardBy(c, payable.user, request.relationId) : undefined
+      const filled = card ? (card.left += amount) : (wallet.balance += amount)
+      // Some of it may have been spent meanwhile.
+      if (filled < price) continue
+      takeFrom(c, way, payable, price, request.relationId)
+    }
+    payable.pay(way ?? String(request.payType))
+  }
+}

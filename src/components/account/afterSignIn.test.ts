@@ -1,0 +1,91 @@
+import { beforeAll, beforeEach, expect, test } from 'vitest'
+import { defineComponent, h } from 'vue'
+import { forgetUser, getSession, getUser, setSession, setUser } from '@/app/session'
+import { AppStore, setFirmInfo } from '@/app/store'
+import { installPages, pageStack, relaunch } from '@/platform/pages'
+import { flushPromises, mount } from '@/platform/pages/testing'
+import { getStorage, setStorage } from '@/platform/storage'
+import { fakeServer } from '@/utils/testing'
+import { finishSignIn, home, landOn } from './afterSignIn'
+
+const goods = '/shopPackage/pages/goods/goods-detail/index'
+const login = '/shopPackage/pages/login/index'
+const packet = '/shopPackage/pages/redPacket/sendRedpacket'
+const user = { id: '2', thirdSession: 'second', nickName: '小满', phone: '13800138002', sex: 2 }
+
+let server: ReturnType<typeof fakeServer>
+beforeAll(async () => {
+  installPages({
+    routes: [home, goods, login, packet].map((path) => ({ path, meta: {}, window: {} })),
+    load: async (route) => defineComponent(() => () => h('p', route)),
+  })
+  await mount()
+})
+beforeEach(async () => {
+  localStorage.clear()
+  server = fakeServer()
+  await relaunch(login)
+})
+
+const opened = () => pageStack().map(({ url }) => url)
+const paths = () => server.sent.map(({ url }) => url.replace(/^.*?(?=\/(mallapi|socialhub|php))/, ''))
+
+test.each([
+  [undefined, {}, home],
+  ['', {}, home],
+  [`${goods}?`, {}, goods],
+  [`${goods}?id=7&name=a%26b%3Dc%2526`, {}, `${goods}?id=7&name=a%26b%3Dc%2526`],
+  [`${goods}?id=7`, { justNowRegister: 'false' }, `${goods}?id=7&justNowRegister=false`],
+  [home, { justNowRegister: 'false' }, `${home}?justNowRegister=false`],
+  ['/no/such/page?id=7', {}, home],
+  ['https://elsewhere.example/a', {}, home],
+  [login, {}, home],
+])('the return address %s with %j leads to %s', async (reUrl, query, page) => {
+  await landOn(reUrl, query)
+  expect(opened()).toEqual([page])
+})
+
+test('every call is the new user’s, and nothing of the former one stays, though every server refuses', async () => {
+  setSession('first')
+  setUser({ id: '1' })
+  setStorage('commUser', { cuid: 'former' })
+  setFirmInfo({ id: 'firm' })
+  server.answer({ code: 1, msg: '系统繁忙' })
+  await finishSignIn(user, {
+    registerSync: true,
+    community: 'commUser',
+    bindLeader: true,
+    paperId: '9',
+    land: () => landOn(goods),
+  })
+  expect([getSession(), getUser()]).toEqual(['second', user])
+  expect([getStorage('commUser'), AppStore.firm_info]).toEqual(['', null])
+  expect(new Set(server.sent.map(({ headers }) => headers['third-session']))).toEqual(new Set(['second']))
+  expect(paths()).toEqual(
+    expect.arrayContaining(['/php/router/service', '/socialhub/client/commUser/sync', '/mallapi/userinfo']),
+  )
+  // The red packet comes above nothing: it takes the landing page's place.
+  expect(opened()).toEqual([`${packet}?paperId=9`])
+})
+
+test('the services learn who has signed in, and a late answer is not kept for a guest', async () => {
+  server.answer({ code: 0, data: { id: '2', cuid: 'c2' } })
+  const way = { registerSync: true, land: () => landOn() }
+  await finishSignIn(user, { ...way, community: 'communityUser' })
+  await flushPromises()
+  const body = (path: string) => server.sent.find(({ url }) => url.endsWith(path))!.body
+  expect(body('/php/router/service')).toMatchObject({
+    method: 'project.userRegister',
+    user_name: '小满',
+    phone: '13800138002',
+    user_id: '2',
+  })
+  expect(body('/commUser/sync')).toMatchObject({ cUserId: '2', nickname: '小满', gender: 2 })
+  expect(getStorage('communityUser')).toMatchObject({ cuid: 'c2' })
+
+  const signedIn = finishSignIn(user, { ...way, community: 'communityUser' })
+  forgetUser()
+  await signedIn
+  await flushPromises()
+  expect(getStorage('communityUser')).toBe('')
+})

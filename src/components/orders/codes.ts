@@ -1,0 +1,34 @@
+import { isCode } from '@/common/isCode'
+import type { OrderInfo, PayableOrder } from '@/utils/api'
+
+// What the codes of an order mean to the pages that show or pay it.
+
+export const isPaid = ({ isPay }: OrderInfo) => isCode(isPay, 1)
+export const awaitsPayment = ({ isPay, status }: OrderInfo) => isCode(isPay, 0) && isCode(status, 0)
+
+/** Paid for a visit that is booked with the appointment service. */
+export const isAppointment = ({ orderType }: OrderInfo) => isCode(orderType, 2)
+/** Served at the shop, or a card or voucher: nothing is sent. */
+export const isService = ({ orderType }: OrderInfo) => isCode(orderType, 2, 3, 4, 5)
+export const isTakeaway = ({ orderType }: OrderInfo) => isCode(orderType, 7)
+export const isGroupBuy = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 2)
+
+/** The order in what is read of one that awaits its payment: the record itself, or inside another. */
+export const orderIn = (data: PayableOrder | null | undefined): OrderInfo | undefined =>
+  (data && 'order' in data ? data.order : data) ?? undefined
+
+const paymentNames: Record<string, string> = {
+  0: '线下转账',
+  1: '微信',
+  2: '支付宝',
+  3: '余额支付',
+  4: '充值卡支付',
+  10: '信用额',
+  11: '汇付',
+  12: '银联好支付',
+  13: '建行',
+  14: '银联好收银',
+  15: '网银支付',
+}
+export const getPaymentTypeName = (code: number | string | null | undefined) =>
+  paymentNames[String(code)] ?? '其他'

@@ -1,0 +1,22 @@
+import { isCode } from '@/common/isCode'
+import { attempt, getPaymentTypes, type Params, type PaymentTypeItem } from '@/utils/api'
+
+/** A way as a page offers it. */
+export interface OfferedWay extends PaymentTypeItem {
+  disabled?: boolean
+}
+
+export const isWay = ({ paymentTypeValue }: PaymentTypeItem, ...codes: (number | string)[]) =>
+  isCode(paymentTypeValue, ...codes)
+
+/**
+ * The payment ways that the server offers, in its order, less those with the codes given. Nothing when it doesn't
+ * answer, so that a list that is there can stay.
+ */
+export async function offeredWays(
+  query: Params,
+  ...without: (number | string)[]
+): Promise<PaymentTypeItem[] | undefined> {
+  const reply = await attempt(getPaymentTypes(query))
+  return reply && (reply.data ?? []).filter((way) => !isWay(way, ...without))
+}

@@ -1,0 +1,162 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import { globalData } from '@/app/globalData'
+import { showModal, showWaiting } from '@/platform/dialogs'
+import { push } from '@/platform/pages'
+import { payUtil } from '@/utils'
+import { getOrderstatus, postAllPurposePay } from '@/utils/api'
+import { usePayment } from './usePayment'
+
+vi.mock('@/app/translator', () => ({ t: (key: string) => key }))
+vi.mock('@/platform/dialogs', () => ({ showModal: vi.fn(), showWaiting: vi.fn(() => () => {}) }))
+vi.mock('@/platform/pages', () => ({ push: vi.fn(), whileShown: (start: () => void) => start() }))
+vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
+vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
+vi.mock('@/utils/api', () => ({
+  attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
+  inBackground: <T>(ask: () => Promise<T>) => ask().catch(() => undefined),
+  getOrderstatus: vi.fn(),
+  postAllPurposePay: vi.fn(),
+}))
+
+const reply = (data: unknown) => ({ code: 0, data })
+const order = { outTradeNo: 'N1', amount: 5, payType: '1', tradeType: 'JSAPI', scene: 'ORDER' }
+
+let page: EffectScope
+const open = () => {
+  page = effectScope()
+  return page.run(usePayment)!
+}
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  vi.useFakeTimers()
+  localStorage.clear()
+  vi.mocked(showWaiting).mockReturnValue(() => {})
+  vi.mocked(push).mockResolvedValue({ events: { emit: () => {} } } as never)
+  vi.mocked(postAllPurposePay).mockResolvedValue(reply({}))
+  vi.mocked(payUtil).mockResolvedValue({ errMsg: 'requestPayment:ok' })
+  vi.mocked(getOrderstatus).mockResolvedValue(reply(true))
+})
+
+const refusal = { code: 1, data: null, msg: 'no' }
+
+test.each<[string, Partial<typeof order>, object, string, [phone: number, polls: number, web: number]]>([
+  ['WeChat', {}, {}, 'paid', [1, 1, 0]],
+  ['what has no number', { outTradeNo: '' }, {}, 'paid', [1, 0, 0]],
+  ['nothing to pay', {}, { free: true }, 'settled', [0, 0, 0]],
+  ['the balance', { payType: '3' }, {}, 'settled', [0, 0, 0]],
+  ['a recharge card', { payType: '4' }, {}, 'settled', [0, 0, 0]],
+  ['credit', { payType: '10' }, {}, 'settled', [0, 0, 0]],
+  ['an online bank', { payType: '15', tradeType: 'APP_ZFB' }, {}, 'elsewhere', [0, 0, 1]],
+  ['Alipay on the same channel', { payType: '2', tradeType: 'APP_ZFB' }, {}, 'paid', [1, 1, 0]],
+  ['the web payment', { payType: 'soepay' }, {}, 'paid', [1, 1, 1]],
+])('%s', async (_, way, options, end, calls) => {
+  vi.mocked(postAllPurposePay).mockResolvedValue(reply({ codeUrl: 'https://bank.example' }))
+  expect(await open().pay({ ...order, ...way }, options)).toBe(end)
+  expect([payUtil, getOrderstatus, push].map((call) => vi.mocked(call).mock.calls.length)).toEqual(calls)
+})
+
+test('it stays busy until the server has the money, however late, and hears no second tap', async () => {
+  vi.mocked(getOrderstatus)
+    .mockResolvedValueOnce(reply(false))
+    .mockRejectedValueOnce('offline')
+    .mockResolvedValueOnce(reply(false))
+  const { pay, busy } = open()
+  const paying = pay(order)
+  await vi.advanceTimersByTimeAsync(1500)
+  expect(busy.value).toBe(true)
+  expect(await pay(order)).toBeUndefined()
+  await vi.advanceTimersByTimeAsync(700)
+  expect(await paying).toBe('paid')
+  expect(busy.value).toBe(false)
+  expect(postAllPurposePay).toHaveBeenCalledTimes(1)
+})
+
+test.each([
+  ['a refusal', () => vi.mocked(postAllPurposePay).mockRejectedValueOnce(refusal), 'refused'],
+  ['a cancelled payment', () => vi.mocked(payUtil).mockRejectedValueOnce({ errMsg: 'cancel' }), 'unpaid'],
+])('after %s it can be tried again at once', async (_, fail, end) => {
+  fail()
+  const { pay } = open()
+  expect([await pay(order), await pay(order)]).toEqual([end, 'paid'])
+  expect(showModal).not.toHaveBeenCalled()
+})
+
+test('home takes the way back from the payment for no new visit', async () => {
+  vi.mocked(payUtil).mockImplementation(() => {
+    expect(globalData.isUploading).toBe(true)
+    return Promise.resolve({ errMsg: 'requestPayment:ok' })
+  })
+  expect(await open().pay(order)).toBe('paid')
+})
+
+/** The page is closed, or the client with it, before the server has confirmed. */
+async function leaveEarly() {
+  vi.mocked(getOrderstatus).mockResolvedValue(reply(false))
+  const paying = open().pay(order)
+  await vi.advanceTimersByTimeAsync(100)
+  page.stop()
+  expect(await paying).toBe('left')
+}
+
+test.each<[string, () => void, string, number]>([
+  ['has arrived', () => vi.mocked(getOrderstatus).mockResolvedValue(reply(true)), 'paid', 1],
+  [
+    'arrives while the user waits for it',
+    () => {
+      vi.mocked(showModal).mockImplementation(() => {
+        vi.mocked(getOrderstatus).mockResolvedValue(reply(true))
+        return Promise.resolve({ confirm: false, cancel: true, content: '' })
+      })
+    },
+    'paid',
+    1,
+  ],
+  [
+    'arrives while the user decides to pay again',
+    () => {
+      vi.mocked(showModal).mockImplementation(() => {
+        vi.mocked(getOrderstatus).mockResolvedValue(reply(true))
+        return Promise.resolve({ confirm: true, cancel: false, content: '' })
+      })
+    },
+    'paid',
+    1,
+  ],
+  [
+    'was never made, as the user says',
+    () => {
+      vi.mocked(showModal).mockResolvedValue({ confirm: true, cancel: false, content: '' })
+      vi.mocked(payUtil).mockImplementation(() => {
+        vi.mocked(getOrderstatus).mockResolvedValue(reply(true))
+        return Promise.resolve({ errMsg: 'requestPayment:ok' })
+      })
+    },
+    'paid',
+    2,
+  ],
+])('back on the page, a payment that %s', async (_, meanwhile, end, posts) => {
+  await leaveEarly()
+  meanwhile()
+  expect(await open().pay(order)).toBe(end)
+  expect(postAllPurposePay).toHaveBeenCalledTimes(posts)
+})
+
+test('what the balance may have paid without an answer is asked about first', async () => {
+  vi.mocked(postAllPurposePay).mockRejectedValueOnce('timeout')
+  const { pay } = open()
+  expect([await pay({ ...order, payType: '3' }), await pay(order)]).toEqual(['refused', 'paid'])
+  expect(postAllPurposePay).toHaveBeenCalledTimes(1)
+})
+
+test('an answer that comes after the page was left starts no payment', async () => {
+  let answer = (_: ReturnType<typeof reply>) => {}
+  vi.mocked(postAllPurposePay).mockReturnValue(new Promise((resolve) => (answer = resolve)))
+  const paying = open().pay(order)
+  await vi.advanceTimersByTimeAsync(0)
+  page.stop()
+  answer(reply({}))
+  expect(await paying).toBe('left')
+  expect(payUtil).not.toHaveBeenCalled()
+})

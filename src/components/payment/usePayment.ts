@@ -1,0 +1,196 @@
+import { onScopeDispose, ref, watchEffect } from 'vue'
+import { whileAway } from '@/app/globalData'
+import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
+import { usePolling } from '@/components/use/usePolling'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showModal, showWaiting } from '@/platform/dialogs'
+import { push, whileShown } from '@/platform/pages'
+import { lacksService, type PaymentFailure } from '@/platform/payment'
+import { payUtil, type PaymentResult } from '@/utils'
+import {
+  attempt,
+  getOrderstatus,
+  inBackground,
+  postAllPurposePay,
+  type ApiReply,
+  type PayRequest,
+} from '@/utils/api'
+import { hasBegun, noteBegun, noteEnded } from './begunPayments'
+
+/** Gives `data: true` once the server has the money. */
+type Question = () => Promise<ApiReply>
+
+export interface Payment {
+  /** The way's `paymentTypeValue` and its channel. */
+  payType: string | number
+  tradeType?: string
+  /** With it nobody pays twice, not even after a reload or on the way back to the page. */
+  outTradeNo?: string
+  /** Nothing has to be paid. */
+  free?: boolean
+  /** Has the server make the payment, or prepare it for the phone. */
+  post: () => Promise<ApiReply>
+  /** What confirms the payment that the phone has made. Without a question the phone's word holds. */
+  confirm?: (result: PaymentResult) => Question | undefined
+}
+
+/**
+ * How a payment ended. `settled`: by the server alone. `paid`: on the phone, and confirmed. `elsewhere`: it goes on in
+ * a web page; the server knows the outcome when the user comes back. `refused`: by the server, which has been shown.
+ * `unpaid`: cancelled or failed. `left`: the page was closed before the end.
+ */
+export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'left'
+
+const webPage = '/shopPackage/pages/public/webview/webview'
+
+/** Balance, recharge card, credit. */
+const settledByServer = [3, 4, 10]
+
+const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
+
+async function payOnPhone(data: unknown, payType: string | number) {
+  try {
+    return await whileAway(() => payUtil(data, payType))
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    if (lacksService(failure as PaymentFailure) && payType !== 'soepay') sayNoService()
+    return undefined
+  }
+}
+
+/** Asks until the server has the money or the page is closed. One question at a time; the page stays usable. */
+function useConfirmation() {
+  let ask: Question
+  let end = (_: 'paid' | 'left') => {}
+  const { polling, start, stop } = usePolling(async () => {
+    const mine = end
+    const paid = (await inBackground(ask))?.data === true
+    if (paid) mine('paid')
+    return paid
+  })
+
+  const shown = ref(false)
+  whileShown(() => {
+    shown.value = true
+    return () => (shown.value = false)
+  })
+  watchEffect((onCleanup) => {
+    if (polling.value && shown.value) onCleanup(showWaiting(t('pay.results')))
+  })
+
+  function drop() {
+    stop()
+    end('left')
+  }
+  onScopeDispose(drop)
+
+  const confirmed = (question: Question) =>
+    new Promise<'paid' | 'left'>((resolve) => {
+      drop()
+      ask = question
+      end = resolve
+      start()
+    })
+
+  return { confirmed, drop }
+}
+
+/**
+ * The way of every payment: the server prepares it, the phone makes it, the server confirms it. `busy` lasts until it
+ * is cancelled, refused or confirmed, and a second tap meanwhile does nothing.
+ */
+export function usePayment() {
+  const { confirmed, drop } = useConfirmation()
+  let closed = false
+  onScopeDispose(() => (closed = true))
+
+  /** What became of a payment that had begun before; nothing when it may be made now. */
+  async function endOfEarlier(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
+    if (!hasBegun(outTradeNo)) return undefined
+    const ask = () => getOrderstatus(outTradeNo)
+    const isPaid = async () => (await attempt(ask()))?.data === true
+    drop()
+    if (!(await isPaid())) {
+      const { confirm } = await showModal({
+        title: t('shopDetail.Tips'),
+        content: t('pay.unconfirmed'),
+        confirmText: t('pay.again'),
+        cancelText: t('pay.wait'),
+      })
+      if (!confirm && (await confirmed(ask)) === 'left') return 'left'
+      if (confirm && !(await isPaid())) {
+        noteEnded(outTradeNo)
+        return undefined
+      }
+    }
+    noteEnded(outTradeNo)
+    return 'paid'
+  }
+
+  async function run({ payType, tradeType, outTradeNo = '', ...payment }: Payment): Promise<PaymentEnd> {
+    const earlier = await endOfEarlier(outTradeNo)
+    if (earlier || closed) return earlier ?? 'left'
+
+    const settles = payment.free || isCode(payType, ...settledByServer)
+    if (settles) noteBegun(outTradeNo)
+    let data: unknown
+    try {
+      data = (await payment.post()).data
+    } catch (failure) {
+      if (failure instanceof Error) throw failure
+      // A refusal comes as the server's reply. Without one nobody knows whether it has taken the money.
+      if (typeof failure !== 'string') noteEnded(outTradeNo)
+      return 'refused'
+    }
+    if (settles) {
+      noteEnded(outTradeNo)
+      return 'settled'
+    }
+    if (closed) return 'left'
+
+    if (isCode(payType, 15) && tradeType === 'APP_ZFB') {
+      const { codeUrl } = (data ?? {}) as { codeUrl?: string }
+      if (!codeUrl) {
+        sayNoService()
+        return 'unpaid'
+      }
+      noteBegun(outTradeNo)
+      await attempt(push(webPage, { url: codeUrl }))
+      return 'elsewhere'
+    }
+    noteBegun(outTradeNo)
+    if (payType === 'soepay') (await attempt(push(webPage)))?.events.emit('thridSoePay', data)
+
+    const result = await payOnPhone(data, payType)
+    if (!result && payType === 'soepay') return 'elsewhere'
+    const question = result && payment.confirm?.(result)
+    const end = question ? await confirmed(question) : result ? 'paid' : 'unpaid'
+    if (end !== 'left') noteEnded(outTradeNo)
+    return end
+  }
+
+  const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
+    const end = await run(payment)
+    return closed ? 'left' : end
+  })
+
+  /** Pays by the one request for everything that has a payment number. */
+  const pay = (request: PayRequest, changes?: Pick<Payment, 'free' | 'confirm'>) =>
+    payWith({
+      ...request,
+      post: () => postAllPurposePay({ ...request }),
+      confirm: () => (request.outTradeNo ? () => getOrderstatus(request.outTradeNo) : undefined),
+      ...changes,
+    })
+
+  /** Goes on waiting for a payment that began on an earlier visit, if there is one; other ways can be chosen. */
+  async function resume(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
+    if (busy.value || !hasBegun(outTradeNo)) return undefined
+    const end = await confirmed(() => getOrderstatus(outTradeNo))
+    if (end === 'paid') noteEnded(outTradeNo)
+    return end
+  }
+
+  return { busy, pay, payWith, resume, endOfEarlier }
+}

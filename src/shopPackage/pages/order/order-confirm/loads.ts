@@ -1,0 +1,166 @@
+import { $onLaunched } from '@/app/launch'
+import { appConfig } from '@/app/config'
+import { getUser, setUser, type UserInfo } from '@/app/session'
+import { AppStore } from '@/app/store'
+import { accAdd } from '@/common/decimal'
+import { getStorage } from '@/platform/storage'
+import {
+  attempt,
+  getCouponsBeforeOrder,
+  getPre,
+  getUserSumary,
+  userAddressPage,
+  userInfoGet,
+  type ApiPage,
+  type CouponRecord,
+  type OrderConfirmLine,
+  type UserAddress,
+} from '@/utils/api'
+import { hasCode } from '@/utils/hasCode'
+import type { Checkout, ShopGoods } from './checkout'
+import { keepOffered, platform } from './couponChoice'
+import { labourAmounts } from './labourPoints'
+import { expectPrice, setPriceComputer } from './pricing'
+import { checkOutSku } from './supplier'
+
+/** The phone number that the last order was placed with. */
+export interface LastOrder {
+  buyersPhone?: string
+  currentTimeStamp?: number
+}
+
+/** Fills the page: whose order it is and where it goes, then its goods. */
+export async function openCheckout(checkout: Checkout): Promise<void> {
+  await $onLaunched
+  const { phone = '' } = getUser()
+  checkout.knowsPhone.value = Boolean(phone)
+  checkout.buyersPhone.value = checkout.purchase.value.Micro
+    ? (getStorage<LastOrder>('userConfirmOrderInfo') || {}).buyersPhone || ''
+    : phone
+  void loadBalances(checkout)
+  void loadUser(checkout)
+  const reply = await attempt(
+    userAddressPage<ApiPage<UserAddress> | null>({ searchCount: false, current: 1, size: 1, isDefault: '1' }),
+  )
+  checkout.userAddress.value = reply?.data?.records[0] ?? {}
+  await orderConfirmDo(checkout)
+}
+
+async function loadUser({ userInfo }: Checkout) {
+  const reply = await attempt(userInfoGet<UserInfo | null>())
+  if (!reply?.data) return
+  userInfo.value = reply.data
+  setUser(reply.data)
+}
+
+async function loadBalances({ labourBalance }: Checkout) {
+  const reply = await attempt(
+    getUserSumary<{ assetType: number | string; current?: number | string | null }[] | null>({
+      assetTypes: '50,51,52',
+    }),
+  )
+  const types = { gold: 50, silver: 51, copper: 52 }
+  const balanceOf = (type: number) =>
+    Number(reply?.data?.find(({ assetType }) => Number(assetType) === type)?.current) || 0
+  labourBalance.value = labourAmounts((kind) => balanceOf(types[kind]))
+}
+
+/** Reads the goods that another page has handed over, and prices them. The choices that they allow stay. */
+export async function orderConfirmDo(checkout: Checkout): Promise<void> {
+  const isNewest = expectPrice(checkout)
+  const stored = getStorage<OrderConfirmLine[]>('param-orderConfirm')
+  const lines = Array.isArray(stored) ? stored : []
+  const spared = await distribution(lines)
+  if (!isNewest()) return
+  if (!spared) {
+    checkout.isPricing.value = false
+    checkout.canPlaceOrders.value = false
+    if (!checkout.listTwo.value.length) checkout.state.value = 'failed'
+    return
+  }
+  checkout.canDeduct.value = Object.fromEntries(
+    spared.map(({ skuId, disAwardPrice }) => [skuId, Number(disAwardPrice) || 0]),
+  )
+  checkout.disAwardPriceSum.value = spared.reduce((sum, { disAwardPrice }) => accAdd(sum, disAwardPrice), 0)
+  checkout.listTwo.value = lines
+  checkout.state.value = 'ready'
+  if (!lines.length) return
+  checkOutSku(checkout)
+  void isCouponShop(checkout)
+  void isCouponTenantId(checkout)
+  await setPriceComputer(checkout)
+}
+
+interface Spared {
+  skuId: string
+  disAwardPrice?: number | string | null
+}
+
+/** What a distributor spares with the goods; nothing when the server doesn't say. */
+async function distribution(lines: OrderConfirmLine[]): Promise<Spared[] | undefined> {
+  if (!AppStore.canDeduct || !lines.length) return []
+  const reply = await attempt(
+    getPre<Spared[] | null>(
+      lines.map(({ quantity, salesPrice, spuId, skuId, newbornId }) => ({
+        quantity,
+        salePrice: salesPrice,
+        spuId,
+        skuId,
+        marketId: newbornId || undefined,
+      })),
+    ),
+  )
+  return reply && (reply.data ?? [])
+}
+
+/** The coupons that the user holds and may use for the goods; nothing when the server doesn't say. */
+async function couponUserPage(
+  { purchase }: Checkout,
+  belongId: string,
+  belongFlag: 1 | 2,
+  lines: OrderConfirmLine[],
+): Promise<CouponRecord[] | undefined> {
+  const reply = await attempt(
+    getCouponsBeforeOrder({
+      searchCount: false,
+      current: 1,
+      size: 50,
+      descs: 'create_time',
+      belongId,
+      belongFlag,
+      spus: lines.map(({ spuId, marketId, activityId }) => ({
+        spuId,
+        marketId: purchase.value.isCycle ? '' : marketId || '',
+        activityId: activityId || '',
+      })),
+    }),
+  )
+  if (!hasCode(reply, 0)) return undefined
+  return (reply!.data?.records ?? []).filter(({ couponUser, canUse }) => couponUser && canUse)
+}
+
+function keepChosen(checkout: Checkout, owner: string, offered: CouponRecord[]) {
+  const kept = keepOffered(checkout.coupons.value, owner, offered)
+  if (kept.length === checkout.coupons.value.length) return
+  checkout.coupons.value = kept
+  void setPriceComputer(checkout)
+}
+
+/** Each shop answers for itself. */
+export const isCouponShop = (checkout: Checkout) =>
+  Promise.all(checkout.shopArr.value.map((shop) => loadShopCoupons(checkout, shop)))
+
+async function loadShopCoupons(checkout: Checkout, { id, goodsList }: ShopGoods) {
+  const offered = await couponUserPage(checkout, id, 2, goodsList)
+  if (!offered) return
+  const own = offered.filter(({ shopInfo }) => shopInfo?.id === id)
+  checkout.shopCoupons.value = { ...checkout.shopCoupons.value, [id]: own }
+  keepChosen(checkout, id, own)
+}
+
+export async function isCouponTenantId(checkout: Checkout) {
+  const offered = await couponUserPage(checkout, appConfig.tenantId, 1, checkout.listTwo.value)
+  if (!offered) return
+  checkout.CouponTenantIdList.value = offered
+  keepChosen(checkout, platform, offered)
+}

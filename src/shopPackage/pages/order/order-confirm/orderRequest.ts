@@ -1,0 +1,133 @@
+import { tenantHas } from '@/app/tenants'
+import type {
+  ComputePriceReply,
+  OrderConfirmLine,
+  OrderNewRequest,
+  RemarkAnswer,
+  UserAddress,
+} from '@/utils/api'
+import { isPickup, ways, type Way, type PurchaseQuery } from './deliveryWays'
+import type { Promotions } from './priceRequest'
+
+/** All that an order says besides what its price was asked for. */
+export interface Order {
+  query: Partial<PurchaseQuery>
+  listTwo: OrderConfirmLine[]
+  promotions: Promotions
+  /** The answer to the newest price request. */
+  computerObj?: ComputePriceReply
+  deliveryWay: Way
+  userAddress: Partial<UserAddress>
+  Micro: boolean
+  /** The pick-up point. */
+  pointId: string
+  buyersPhone: string
+  enablePoint: boolean
+  enableLabour: boolean
+  /** More points of work than the goods take or the buyer has. */
+  isExceeded: boolean
+  /** Goods that the outside procurement platform doesn't deliver. */
+  noPassJDGoods: OrderConfirmLine[]
+  userMessage: string
+  remarkGroupId: string
+  goodsRemarkData: RemarkAnswer[]
+  reportId: string
+  reportName: string
+  /** Set for an order that an enterprise places. */
+  enterpriseId?: string
+}
+
+/** A freight template may leave areas out. They hold for what is sent by post. */
+function isSentTo({ areaCodes }: Partial<UserAddress>, { freightTemplat }: OrderConfirmLine) {
+  if (!areaCodes || Number(freightTemplat?.config?.isSendGood ?? 1) !== 0) return true
+  const address = areaCodes.join(',')
+  return !(freightTemplat?.areas ?? []).some((code) => address.includes(code))
+}
+
+/** Whether somebody is called when the goods are ready. */
+export const needsPhone = ({ deliveryWay, Micro }: Pick<Order, 'deliveryWay' | 'Micro'>) =>
+  Micro ? isPickup(deliveryWay) : deliveryWay === ways.shopPickup && !tenantHas('pickupWithoutPhone')
+
+export type Refusal = 'labour' | 'supplier' | 'address' | 'region' | 'price' | 'phone' | 'form' | 'person'
+
+/** The first thing that keeps the order from being placed. */
+export function refusalOf(order: Order): Refusal | undefined {
+  const { listTwo, deliveryWay, userAddress, query } = order
+  if (order.enableLabour && order.isExceeded) return 'labour'
+  if (order.noPassJDGoods.length) return 'supplier'
+  if (!isPickup(deliveryWay) && !userAddress.userName) return 'address'
+  if (deliveryWay === ways.express && !listTwo.every((line) => isSentTo(userAddress, line))) return 'region'
+  if (!listTwo.length || !order.computerObj) return 'price'
+  if (needsPhone(order) && !order.buyersPhone) return 'phone'
+  if (order.remarkGroupId && !order.goodsRemarkData.length) return 'form'
+  if (query.isCollectionDocument === '1' && !order.reportId) return 'person'
+  return undefined
+}
+
+/** What is bought and paid are the goods, amounts and coupons of the server's answer, never the page's own. */
+export function orderRequest(order: Order, priced: ComputePriceReply): OrderNewRequest {
+  const { query, deliveryWay, Micro, buyersPhone, promotions } = order
+  const first = order.listTwo[0]
+  const isCycle = query.orderTag === '7'
+  const market = first?.orderMarketType || undefined
+  return {
+    deliveryWay,
+    userAddressId: isPickup(deliveryWay) ? undefined : order.userAddress.id,
+    skus: priced.skuItems.map((item) => ({
+      spuId: item.spuId,
+      skuId: item.skuId,
+      shopId: item.shopId,
+      salePrice: item.salePrice,
+      quantity: item.num,
+      paymentPointsPrice: item.paymentPointPrice,
+      paymentPoints: item.paymentPoints,
+      paymentCouponPrice: item.shopDiscountAmount,
+      platformAmount: item.platformDiscountAmount,
+      freightTemplateId: item.freightTemplateId,
+      freightPrice: item.freightPrice,
+      paymentPrice: item.payAmount,
+      orderMaterials: item.orderMaterials,
+      shopFullDecrement: item.shopFullDecrement,
+      platformFullDecrement: item.platformFullDecrement,
+      marketId: item.marketId,
+      goldDeductAmount: item.goldDeductAmount,
+      sliverDeductAmount: item.sliverDeductAmount,
+      copperDeductAmount: item.copperDeductAmount,
+      sliverDeductNum: item.sliverDeductNum,
+      copperDeductNum: item.copperDeductNum,
+      goldDeductNum: item.goldDeductNum,
+      quotationId: item.quotationId,
+      subSpecInfo: first?.subSpecInfo,
+    })),
+    userShopCouponId: priced.userShopCouponId,
+    userShopFreightCouponId: priced.userShopFreightCouponId,
+    platformCouponId: priced.userPlatformCouponId,
+    userPlatformFreightCouponId: priced.userPlatformFreightCouponId,
+    platformAmount: priced.platformDiscountAmount,
+    userMessage: order.userMessage,
+    enablePoint: order.enablePoint,
+    enableLabour: order.enableLabour,
+    shopFullDecrement: priced.shopFullDecrement,
+    platformFullDecrement: priced.platformFullDecrement,
+    paymentPrice: priced.payAmount ?? 0,
+    ...(market && { relationId: first?.relationId || '', marketId: first?.newbornId || '' }),
+    orderMarketType: query.coin ? '4' : market,
+    platformFullReductionSpuId: promotions.platformFullReductionSpuId || undefined,
+    shopFullReductionSpu: promotions.shopFullReductionSpu?.length
+      ? promotions.shopFullReductionSpu
+      : undefined,
+    enterpriseId: order.enterpriseId,
+    afhalenId: (Micro && order.pointId) || undefined,
+    buyersPhone: Micro || deliveryWay === ways.shopPickup ? buyersPhone || undefined : undefined,
+    ...(order.remarkGroupId && { remarkGroupId: order.remarkGroupId, remarkItems: order.goodsRemarkData }),
+    ext3: order.reportId
+      ? JSON.stringify({ reportId: order.reportId, reportName: order.reportName })
+      : undefined,
+    agentUser: query.agent_userid || undefined,
+    orderTag: isCycle ? 7 : Micro ? 6 : undefined,
+    selectedDeliveryTime:
+      isCycle && query.deliveryCycle !== '1'
+        ? Number.parseInt(query.selectedDeliveryTime ?? '', 10)
+        : undefined,
+  }
+}

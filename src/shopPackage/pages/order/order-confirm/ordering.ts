@@ -1,0 +1,137 @@
+import { globalData } from '@/app/globalData'
+import { AppStore } from '@/app/store'
+import { t } from '@/app/translator'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showLoading, showModal, showToast } from '@/platform/dialogs'
+import { log } from '@/platform/log'
+import { replace, usePage } from '@/platform/pages'
+import { setStorage } from '@/platform/storage'
+import { attempt, getSysconfig, orderNew, type NewOrder } from '@/utils/api'
+import { isCodeFun } from '@/utils/globalFun'
+import type { Checkout } from './checkout'
+import type { LastOrder } from './loads'
+import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
+import { judgeAble, setPriceComputer } from './pricing'
+import { sayRefused } from './supplier'
+
+const orderOf = (checkout: Checkout): Order => ({
+  query: checkout.query,
+  listTwo: checkout.listTwo.value,
+  promotions: checkout.promotions.value,
+  computerObj: checkout.computerObj.value,
+  deliveryWay: checkout.deliveryWay.value,
+  userAddress: checkout.userAddress.value,
+  Micro: checkout.purchase.value.Micro,
+  pointId: String(AppStore.MicroShopInfo.id ?? ''),
+  buyersPhone: checkout.buyersPhone.value.trim(),
+  enablePoint: checkout.isSelectPoint.value,
+  enableLabour: checkout.enableLabour.value,
+  isExceeded: checkout.labourTooMuch.value.length > 0,
+  noPassJDGoods: checkout.noPassJDGoods.value,
+  userMessage: checkout.userMessage.value,
+  remarkGroupId: checkout.remarkGroup.value?.id ?? '',
+  goodsRemarkData: checkout.goodsRemarkData.value,
+  reportId: checkout.reportId.value,
+  reportName: checkout.reportName.value,
+  enterpriseId: checkout.tabs === 1 ? AppStore.firm_info?.id : undefined,
+})
+
+const say: Record<Refusal, (checkout: Checkout) => unknown> = {
+  labour: judgeAble,
+  supplier: sayRefused,
+  address: () => showToast(t('orderConfirm.selectAddress')),
+  region: () =>
+    showModal({
+      title: t('shopDetail.Tips'),
+      content: t('showModal.regionNotSupportDelivery'),
+      showCancel: false,
+      confirmText: t('goodsDetail.determines'),
+      once: true,
+    }),
+  price: () => {},
+  phone: () => showToast('请输入您的手机号'),
+  form: () => showToast({ title: t('goodsDeatil.illOutForm'), icon: 'error' }),
+  person: () => showToast('请选择档案'),
+}
+
+/** The tenant may not take small orders; one that costs nothing is always taken. */
+async function isEnough(payAmount: number): Promise<boolean> {
+  if (!(payAmount > 0)) return true
+  const reply = await attempt(
+    getSysconfig<{ value?: number | string | null } | null>({ key: 'craete_order_limit_amount' }),
+  )
+  if (!reply) {
+    showToast(t('goodsDetail.networkBusy'))
+    return false
+  }
+  const least = reply.data?.value ?? 0
+  if (payAmount >= (Number(least) || 0)) return true
+  showToast(t('orderConfirm.amountMinimum') + globalData.currencySymbol + least)
+  return false
+}
+
+/** Asked when the server never answered the last order: it may well have taken it. */
+const isWantedAgain = async () =>
+  (
+    await showModal({
+      title: t('shopDetail.Tips'),
+      content: t('orderConfirm.maybePlaced'),
+      confirmText: t('orderConfirm.placeOrder'),
+    })
+  ).confirm
+
+/** Places the order once, whatever is tapped and however late the server answers. */
+export function useOrdering(checkout: Checkout) {
+  /** The order is there; only the way to the cashier may have failed. */
+  let placed: NewOrder | undefined
+  let isUnanswered = false
+
+  const toCashier = ({ id, isPay }: NewOrder) =>
+    attempt(
+      replace('/shopPackage/pages/pay/index', {
+        isPay,
+        orderId: id,
+        ...(checkout.purchase.value.Micro ? { Micro: 1, isAllow: 0 } : { isAllow: 0, orderBoxShow: 'true' }),
+      }),
+    )
+
+  async function place(wanted: Order) {
+    const priced = wanted.computerObj!
+    if (!(await isEnough(priced.payAmount))) return
+    if (isUnanswered && !(await isWantedAgain())) return
+    try {
+      const { data } = await orderNew<NewOrder>({ ...orderRequest(wanted, priced) })
+      placed = data
+    } catch (failure) {
+      if (failure instanceof Error) throw failure
+      log.warn('下单失败')
+      // A refusal comes as the server's reply. It may be about a price that no longer holds.
+      isUnanswered = typeof failure === 'string'
+      if (!isUnanswered) void setPriceComputer(checkout)
+      return
+    }
+    const { buyersPhone } = wanted
+    setStorage('userConfirmOrderInfo', { buyersPhone, currentTimeStamp: Date.now() } satisfies LastOrder)
+    if (usePage() === checkout.page) await toCashier(placed)
+    else showToast(t('orderConfirm.placed'))
+  }
+
+  const { busy: loading, submit: orderSub } = useSubmitGuard(async () => {
+    if (placed) return toCashier(placed)
+    if (checkout.isPricing.value || !checkout.canPlaceOrders.value) return
+    if (!isCodeFun('mallapi:enterprise:order:add')) return
+    // Nothing may be changed any more.
+    const uncover = showLoading('', true)
+    let refusal: Refusal | undefined
+    try {
+      await checkout.supplierCheck.value
+      const wanted = orderOf(checkout)
+      refusal = refusalOf(wanted)
+      if (!refusal) await place(wanted)
+    } finally {
+      uncover()
+    }
+    if (refusal) await say[refusal](checkout)
+  })
+  return { loading, orderSub }
+}

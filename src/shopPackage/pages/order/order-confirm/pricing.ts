@@ -1,0 +1,56 @@
+import { attempt, computePrice } from '@/utils/api'
+import type { Checkout } from './checkout'
+import { priceRequest, type Choices } from './priceRequest'
+
+const choicesOf = (checkout: Checkout): Choices => ({
+  listTwo: checkout.listTwo.value,
+  promotions: checkout.promotions.value,
+  deliveryWay: checkout.deliveryWay.value,
+  userAddress: checkout.userAddress.value,
+  coupons: checkout.coupons.value,
+  isSelectPoint: checkout.isSelectPoint.value,
+  enableLabour: checkout.enableLabour.value,
+  labourGiven: checkout.labourGiven.value,
+  coin: checkout.purchase.value.coin,
+  isCycle: checkout.purchase.value.isCycle,
+})
+
+/** The newest question of each page. */
+const newest = new WeakMap<Checkout, symbol>()
+
+/** Whatever has been asked no longer counts: another question follows. */
+export function expectPrice(checkout: Checkout): () => boolean {
+  const question = Symbol('price')
+  newest.set(checkout, question)
+  checkout.isPricing.value = true
+  return () => newest.get(checkout) === question
+}
+
+/** True, with the points shown, when the buyer gives more points of work than the order takes. */
+export function judgeAble({ enableLabour, labourTooMuch, showLabor }: Checkout): boolean {
+  if (!enableLabour.value || !labourTooMuch.value.length) return false
+  showLabor.value = true
+  return true
+}
+
+/**
+ * Asks the server what the order costs now. Changes made in one go are asked about once, and only the newest answer
+ * counts; until it is there nothing can be ordered.
+ */
+export async function setPriceComputer(checkout: Checkout): Promise<void> {
+  if (judgeAble(checkout)) {
+    newest.delete(checkout)
+    checkout.isPricing.value = false
+    return
+  }
+  const isNewest = expectPrice(checkout)
+  await Promise.resolve()
+  if (!isNewest()) return
+  const priced = (await attempt(computePrice({ ...priceRequest(choicesOf(checkout)) })))?.data
+  if (!isNewest()) return
+  checkout.isPricing.value = false
+  checkout.canPlaceOrders.value = Boolean(priced)
+  if (!priced) return
+  if (!checkout.computerObj.value) checkout.firstPrice.value = priced.payAmount
+  checkout.computerObj.value = priced
+}

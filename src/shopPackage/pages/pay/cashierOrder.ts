@@ -1,0 +1,152 @@
+import { computed, ref, shallowRef } from 'vue'
+import { appConfig } from '@/app/config'
+import { $onLaunched } from '@/app/launch'
+import { AppStore, geturl } from '@/app/store'
+import { tenantHas } from '@/app/tenants'
+import { accSub } from '@/common/decimal'
+import { isAppointment, orderIn } from '@/components/orders/codes'
+import { readBalance } from '@/components/payment/balance'
+import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
+import { useCountDown } from '@/components/use/useCountDown'
+import {
+  attempt,
+  getCredits,
+  getOrderRechargeCardList,
+  orderGet,
+  orderNoPayGet,
+  withoutMask,
+  type OrderInfo,
+  type PayableOrder,
+  type PaymentTypeItem,
+} from '@/utils/api'
+
+/** How the cashier is opened. */
+export interface CashierQuery {
+  orderId: string
+  /** "1": the order is paid, or was when the page was opened. */
+  isPay: string
+  /** Shows what the price consists of. */
+  orderBoxShow: string
+  /** Of a pick-up point, and of a bill at the counter. */
+  Micro: string
+  isShopPay: string
+  /** A consultation: it is paid by a number of its own. */
+  oid: string
+  appoint_id: string
+  /** "1": an appointment. */
+  is_appoint: string
+  shop_id: string
+  phpOrderId: string
+  /** The stored enrolment follows the payment. */
+  isActivity: string
+}
+
+export interface PayingCard {
+  id: string
+  name: string
+  remainAmount: number
+}
+
+interface Credit {
+  amount?: number | null
+  billAmount?: number | null
+  pendingAmount?: number | null
+}
+
+const readOrder = ({ orderId = '', isPay }: Partial<CashierQuery>) =>
+  attempt<{ data: PayableOrder | null }>(isPay === '1' ? orderGet(orderId) : orderNoPayGet(orderId))
+
+const readCards = async () =>
+  (await attempt(getOrderRechargeCardList({ shopId: AppStore.current_shop_id })))?.data?.map(
+    ({ cardId, cardName, remainAmount }): PayingCard => ({
+      id: cardId ?? '',
+      name: cardName ?? '',
+      remainAmount: Number(remainAmount) || 0,
+    }),
+  )
+
+/** What the user's enterprise may still owe. */
+async function readCredit() {
+  const firmId = AppStore.firm_info?.id
+  const credit = firmId ? (await attempt(getCredits<Credit | null>(firmId)))?.data : undefined
+  return credit && accSub(accSub(credit.amount, credit.billAmount), credit.pendingAmount)
+}
+
+/**
+ * The order at the cashier, with all that can pay for it. What can't be read again stays as it was. `over` is called
+ * when the time to pay has run out.
+ */
+export function useCashierOrder(query: Partial<CashierQuery>, over: () => unknown) {
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  const orderInfo = shallowRef<OrderInfo>()
+  const currentBalance = ref(0)
+  const creditsNum = ref(0)
+  const rechargeCardList = shallowRef<PayingCard[]>([])
+  const offered = shallowRef<PaymentTypeItem[]>([])
+  const { left, start } = useCountDown(over)
+
+  const price = computed(() => Number(orderInfo.value?.paymentPrice) || 0)
+  const paymentTypes = computed(() =>
+    offered.value
+      .filter((way) => !isWay(way, 4))
+      .map((way): OfferedWay => {
+        const short = isWay(way, 3) && price.value > currentBalance.value
+        return { ...way, disabled: short && !tenantHas('shortBalance') }
+      }),
+  )
+  const showRechargeCardPay = computed(() => offered.value.some((way) => isWay(way, 4)))
+
+  const chosenId = ref<string>()
+  const current = computed(
+    () => paymentTypes.value.find(({ id }) => id === chosenId.value) ?? paymentTypes.value[0],
+  )
+
+  let turn = 0
+  /** Gives the order, unless a later reading has overtaken this one. */
+  async function load(): Promise<OrderInfo | undefined> {
+    const mine = ++turn
+    if (!orderInfo.value) state.value = 'loading'
+    await $onLaunched
+    const [reply, ways, balance, cards, credit] = await withoutMask(() =>
+      Promise.all([
+        readOrder(query),
+        offeredWays({ scene: query.oid ? 'OTHER' : 'ORDER' }),
+        readBalance(),
+        readCards(),
+        readCredit(),
+      ]),
+    )
+    if (mine !== turn) return undefined
+    offered.value = ways ?? offered.value
+    currentBalance.value = balance ?? currentBalance.value
+    rechargeCardList.value = cards ?? rechargeCardList.value
+    creditsNum.value = credit ?? creditsNum.value
+    const order = orderIn(reply?.data)
+    if (!order) {
+      if (!orderInfo.value) state.value = 'failed'
+      return undefined
+    }
+    orderInfo.value = order
+    state.value = 'ready'
+    start((Number(order.outTime) || 0) * 1000)
+    if (query.isPay !== '1' && isAppointment(order) && appConfig.basePath)
+      geturl(appConfig.appointCallbackUrl)
+    return order
+  }
+
+  return {
+    state,
+    orderInfo,
+    price,
+    /** Milliseconds in which the order can still be paid. */
+    left,
+    paymentTypes,
+    current,
+    chosenId,
+    currentBalance,
+    creditsNum,
+    rechargeCardList,
+    showRechargeCardPay,
+    load,
+  }
+}

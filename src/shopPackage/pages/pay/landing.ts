@@ -1,0 +1,103 @@
+import { ref } from 'vue'
+import { getUser } from '@/app/session'
+import { t } from '@/app/translator'
+import { offeredWays } from '@/components/payment/paymentTypes'
+import { usePayment, type Payment } from '@/components/payment/usePayment'
+import { showLoading, showToast } from '@/platform/dialogs'
+import { getBlindPay, postAllPurposePay, unifiedOrder, withoutMask, type ApiReply } from '@/utils/api'
+import { askRiderService } from '@/utils/riderService'
+
+type Query = Partial<Record<string, string>>
+
+/** The rider's deposit, as the phone is to pay it. */
+async function prepareDeposit(motorman_sn: string): Promise<ApiReply> {
+  await askRiderService('/api/motorman/bindWinxin', { motorman_sn, openid: getUser().openId })
+  const deposit = await askRiderService<{ data?: { pay_info?: string } }>('/api/motorman/payDeposit', {
+    motorman_sn,
+    zf_type: 'APP_WX',
+  })
+  try {
+    const parameters = JSON.parse(deposit?.data?.pay_info ?? '') as Record<string, unknown>
+    return { code: 0, data: { ...parameters, packageValue: parameters.package } }
+  } catch {
+    showToast(t('goodsDetail.networkBusy'))
+    return Promise.reject('no deposit')
+  }
+}
+
+async function prepareDraw({ outTime, relationId }: Query): Promise<ApiReply> {
+  const [way] = (await offeredWays({ useBalance: false, useOffline: false, useCredit: false })) ?? []
+  if (way)
+    return getBlindPay({
+      outTime,
+      relationId,
+      tradeType: way.tradeType,
+      paymentType: way.paymentTypeValue,
+    })
+  showToast(t('pay.noWays'))
+  return Promise.reject('no payment way')
+}
+
+interface Due {
+  /** The value of the query that asks for it. */
+  key: string
+  /** What the launching app is told, before and after. */
+  appName: string
+  paidName?: string
+  outTradeNo?: (query: Query) => string | undefined
+  prepare: (query: Query) => Promise<ApiReply>
+}
+
+/** What an app can send its users here for. */
+const dues: Due[] = [
+  {
+    key: 'orderId',
+    appName: 'wx123',
+    outTradeNo: ({ orderNo }) => orderNo,
+    prepare: ({ orderId }) => unifiedOrder({ id: orderId }),
+  },
+  { key: 'motorman_sn', appName: 'wx123_yue', prepare: (query) => prepareDeposit(query.motorman_sn!) },
+  {
+    key: 'outTradeNo',
+    appName: 'wx123_plus',
+    outTradeNo: ({ outTradeNo }) => outTradeNo,
+    prepare: ({ phone: _, ...request }) => postAllPurposePay(request),
+  },
+  { key: 'relationId', appName: 'wx123_blind', paidName: 'wx123_blind_yes', prepare: prepareDraw },
+]
+
+/** Pays all that the query names, one after the other. */
+export function useLanding(query: Query) {
+  const { busy, payWith } = usePayment()
+  const isPay = ref(false)
+  const open = dues.filter(({ key }) => query[key])
+  const appName = ref(query.orderId ? 'wx123' : '')
+
+  async function settled(prepare: () => Promise<ApiReply>) {
+    const hide = showLoading(t('submitOrder.Insettlement'), true)
+    try {
+      return await withoutMask(prepare)
+    } finally {
+      hide()
+    }
+  }
+
+  async function pay() {
+    if (busy.value) return
+    appName.value = open.at(-1)?.appName ?? appName.value
+    for (const due of [...open]) {
+      const payment: Payment = {
+        payType: '1',
+        outTradeNo: due.outTradeNo?.(query),
+        post: () => settled(() => due.prepare(query)),
+      }
+      if ((await payWith(payment)) !== 'paid') continue
+      open.splice(open.indexOf(due), 1)
+      isPay.value = true
+      appName.value = due.paidName ?? appName.value
+      showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })
+    }
+  }
+
+  return { busy, isPay, appName, pay, isDue: open.length > 0 }
+}

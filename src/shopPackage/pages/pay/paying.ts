@@ -1,0 +1,189 @@
+import { computed, ref } from 'vue'
+import { settings } from '@/app/config'
+import { getUser } from '@/app/session'
+import { tenantHas } from '@/app/tenants'
+import { t } from '@/app/translator'
+import { accSub } from '@/common/decimal'
+import { isCode } from '@/common/isCode'
+import { noteBegun, noteEnded } from '@/components/payment/begunPayments'
+import { isWay } from '@/components/payment/paymentTypes'
+import { usePayment } from '@/components/payment/usePayment'
+import { useLeaveLater } from '@/components/use/useLeaveLater'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showModal, showToast } from '@/platform/dialogs'
+import { launchMiniProgram } from '@/platform/miniProgram'
+import { push, readUrl } from '@/platform/pages'
+import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
+import { isCodeFun } from '@/utils/globalFun'
+import type { CashierQuery, PayingCard, useCashierOrder } from './cashierOrder'
+import type { useReturnRoute } from './returnRoute'
+
+type Sum = Pick<PayRequest, 'amount' | 'payType' | 'tradeType' | 'scene'> & Partial<PayRequest>
+
+const byWeChat = { payType: '1', tradeType: 'JSAPI' }
+
+const ask = async (content: string, confirmText: string) =>
+  (
+    await showModal({
+      title: t('shopDetail.Tips'),
+      content,
+      confirmText,
+      cancelText: t('shareComponent.cancel'),
+    })
+  ).confirm
+
+const say = (content: string) =>
+  showModal({
+    title: t('shopDetail.Tips'),
+    content,
+    showCancel: false,
+    confirmText: t('goodsDetail.determines'),
+  })
+
+/** The ways in which the cashier's order can be paid, one at a time. */
+export function usePaying(
+  query: Partial<CashierQuery>,
+  cashier: ReturnType<typeof useCashierOrder>,
+  { callbackUrl, backRoute }: Pick<ReturnType<typeof useReturnRoute>, 'callbackUrl' | 'backRoute'>,
+) {
+  const { orderInfo, price, current, currentBalance, creditsNum } = cashier
+  const payment = usePayment()
+  const leaveLater = useLeaveLater()
+  const balanceWord = computed(() => (tenantHas('storedValue') ? '储值' : t('userCenter.balance')))
+  const numberOf = ({ orderNo }: OrderInfo) => query.oid || orderNo
+  /** The money is there; only the way on may have failed. */
+  let isDone = false
+
+  async function finish() {
+    isDone = true
+    await backRoute()
+  }
+
+  /** Reads the order anew, and leaves when it turns out to be paid. */
+  async function refresh() {
+    const order = await cashier.load()
+    if (!order) return
+    if (isCode(order.isPay, 1)) return finish()
+    if ((await payment.resume(numberOf(order))) === 'paid') await finish()
+  }
+
+  async function payForOrder(order: OrderInfo, { scene, ...sum }: Sum) {
+    const end = await payment.pay(
+      {
+        outTradeNo: numberOf(order),
+        relationId: '',
+        subScene: '',
+        body: order.name,
+        scene: query.oid ? 'OTHER' : scene,
+        callbackUrl: callbackUrl(),
+        ...sum,
+      },
+      { free: price.value <= 0 },
+    )
+    if (end === 'settled' && sum.payType === '4' && price.value > 0) {
+      showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+      await leaveLater(1100, finish)
+    } else if (end === 'settled' || end === 'paid') await finish()
+    // Perhaps it was refused because the order is paid, or is no longer to be had.
+    else if (end === 'refused') void refresh()
+  }
+
+  async function openWX_APP(order: OrderInfo) {
+    const { id, name, orderNo, createTime, paymentPrice } = order
+    const { phone } = getUser()
+    const { url: path } = readUrl('/shopPackage/pages/pay/apppay', {
+      orderId: id,
+      name,
+      orderNo,
+      createTime,
+      paymentPrice,
+      phone,
+    })
+    noteBegun(numberOf(order))
+    if (await launchMiniProgram({ ...settings.miniProgram, path })) return
+    noteEnded(numberOf(order))
+    await say(t('showModal.undetectedPhoneWeiXinApp'))
+  }
+
+  const transfer = (order: OrderInfo, way: PaymentTypeItem) =>
+    attempt(
+      push('/shopPackage/pages/pay/underline-pay', {
+        order_id: query.orderId,
+        payment_type: way.paymentTypeValue,
+        trade_type: way.tradeType,
+        isShopPay: query.isShopPay,
+        Micro: query.Micro && 1,
+        orderNo: order.orderNo,
+        subscriptionCode: order.subscriptionCode,
+      }),
+    )
+
+  async function payBy(order: OrderInfo, way: PaymentTypeItem) {
+    const amount = order.paymentPrice
+    if (isWay(way, 3) && price.value > currentBalance.value) {
+      const missing = accSub(amount, currentBalance.value)
+      const text = `${balanceWord.value}不足还差${missing}元,请支付`
+      if (await ask(text, t('blindShopPay.WeChatpayment')))
+        await payForOrder(order, { amount: missing, ...byWeChat, scene: 'INVEST', subScene: 'ORDER' })
+      return
+    }
+    if (isWay(way, 0)) return transfer(order, way)
+    if (isWay(way, 10)) {
+      if (!isCodeFun('mallapi:enterprise:order:credit:pay')) return
+      if (price.value > creditsNum.value)
+        return say(`企业信用余${balanceWord.value}不足，请更换其他方式支付`)
+    }
+    if (isWay(way, 3) && !isCodeFun('mallapi:enterprise:order:balance:pay')) return
+    if (isWay(way, 15) && way.tradeType === 'APP_WX') return openWX_APP(order)
+    const { paymentTypeValue: payType, tradeType } = way
+    await payForOrder(order, { amount, payType, tradeType, scene: 'ORDER' })
+  }
+
+  /** The order, unless it has been paid meanwhile. */
+  async function payable(): Promise<OrderInfo | undefined> {
+    const order = orderInfo.value
+    if (!order) return undefined
+    const end = isDone ? 'paid' : await payment.endOfEarlier(numberOf(order))
+    if (end === 'paid') await finish()
+    return end ? undefined : order
+  }
+
+  const enableRechargeCard = ref(false)
+  const { busy: loading, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
+
+  const payNow = () =>
+    submit(async () => {
+      const way = current.value
+      if (!way) return showToast({ title: t('pay.instrument'), duration: 2000 })
+      const order = await payable()
+      if (order) await payBy(order, way)
+    })
+
+  const changeEnableRecharge = (card: PayingCard | undefined) =>
+    submit(async () => {
+      const remain = card?.remainAmount ?? 0
+      enableRechargeCard.value = true
+      try {
+        const order = await payable()
+        if (!order) return
+        const amount = order.paymentPrice
+        const missing = accSub(amount, remain)
+        const isShort = missing > 0
+        const agreed = isShort
+          ? await ask(
+              `充值卡${balanceWord.value}不足,还差${missing}元,是否进行支付?`,
+              t('blindShopPay.WeChatpayment'),
+            )
+          : await ask('是否使用充值卡抵扣?', '确认')
+        if (!agreed) return
+        const sum: Sum = isShort
+          ? { amount: missing, ...byWeChat, scene: 'RECHARGE_CARD_RECHARGE', subScene: 'ORDER' }
+          : { amount, payType: '4', tradeType: 'MWEB', scene: 'ORDER' }
+        await payForOrder(order, { ...sum, relationId: card?.id ?? '' })
+      } finally {
+        enableRechargeCard.value = false
+      }
+    })
+
+  return { loading, payNow, changeEnableRecharge, enableRechargeCard, refresh }
+}

@@ -1,0 +1,30 @@
+// The service that sends riders out. It belongs to somebody else and hears nothing of the user's session.
+import { settings } from '@/app/config'
+import { AppStore } from '@/app/store'
+import { httpRequest, type HttpFailure } from '@/platform/http'
+import { log } from '@/platform/log'
+
+const address = () => {
+  const { domain } = (AppStore.all_config.rider ?? {}) as { domain?: string | null }
+  return (domain || settings.riderServiceUrl).replace(/\/+$/, '')
+}
+
+/** What the service answers; nothing when there is none, or when its answer can't be read. */
+export async function askRiderService<T>(
+  path: string,
+  data: Record<string, unknown>,
+): Promise<T | undefined> {
+  const base = address()
+  if (!base) return undefined
+  try {
+    const reply = await httpRequest<{ resulet?: string } | undefined>({
+      url: base + path,
+      method: 'POST',
+      data,
+    })
+    return reply.data?.resulet ? (JSON.parse(reply.data.resulet) as T) : undefined
+  } catch (failure) {
+    log.warn('骑手服务', failure instanceof Error ? failure.message : (failure as HttpFailure).errMsg)
+    return undefined
+  }
+}

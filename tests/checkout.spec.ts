@@ -1,0 +1,203 @@
+import type { Page, Request } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const detail = 'shopPackage/pages/goods/goods-detail/index'
+const confirm = 'shopPackage/pages/order/order-confirm/index'
+const addresses = 'shopPackage/pages/user/user-address/list/index'
+const cashier = 'shopPackage/pages/pay/index'
+const named = (name: string) => goods.find((spu) => spu.name === name)!
+
+/** What the page says is to be paid. */
+const shown = async (page: Page) =>
+  Number((await page.locator('.submit-bar .price').innerText()).replace(/[^\d.]/g, ''))
+
+const submitOf = (page: Page) => page.locator('.submit-bar').getByRole('button', { name: '提交订单' })
+
+const isCall = (path: string) => (call: Request) => new URL(call.url()).pathname.endsWith(path)
+const answer = async <T>(call: Request) => ((await (await call.response())!.json()) as { data: T }).data
+
+/** The newest price, once the page shows it. */
+async function price(page: Page, change: () => Promise<unknown>) {
+  const asking = page.waitForRequest(isCall('/orderinfo/computePrice'))
+  await change()
+  const asked = await asking
+  const priced = await answer<{ payAmount: number }>(asked)
+  await expect.poll(() => shown(page)).toBe(priced.payAmount)
+  return { asked: asked.postDataJSON() as Record<string, unknown>, priced }
+}
+
+/** Places the order, and compares what was shown with what the order is about to cost. */
+async function order(page: Page) {
+  const total = await shown(page)
+  const placing = page.waitForRequest(isCall('/orderinfo/new'))
+  await submitOf(page).dblclick()
+  const placed = await placing
+  const body = placed.postDataJSON() as Record<string, unknown>
+  expect(body.paymentPrice).toBe(total)
+  const { id } = await answer<{ id: string }>(placed)
+  await expect(frame(page, cashier)).toBeVisible()
+  await expect(frame(page, confirm)).toHaveCount(0)
+  const kept = await page.evaluate(
+    async (id) =>
+      (await (await fetch(`/mallapi/orderinfo/${id}`, { headers: { 'third-session': 'demo' } })).json()).data,
+    id,
+  )
+  expect(kept.paymentPrice).toBe(total)
+  return { body, id }
+}
+
+async function buy(page: Page, name: string) {
+  await page.goto(`/#/${detail}?id=${named(name).id}`)
+  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('.submit-bar .price')).toBeVisible()
+}
+
+test('from the goods to the order, with another address, a coupon and points', async ({ page }) => {
+  await buy(page, '角鲨烷滋润晚霜 50g')
+  const checkout = frame(page, confirm)
+  await expect(checkout.getByText('越秀区')).toBeVisible()
+
+  const moved = await price(page, async () => {
+    await checkout.getByRole('button', { name: '越秀区' }).click()
+    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).click()
+  })
+  await expect(checkout.getByText('荔湾区')).toBeVisible()
+
+  await checkout.getByRole('button', { name: '平台优惠券' }).click()
+  const sheet = page.getByRole('dialog', { name: '平台优惠券' })
+  const coupon = sheet.getByRole('checkbox', { name: '新街坊见面礼' })
+  const cheaper = await price(page, () => coupon.click())
+  expect(cheaper.priced.payAmount).toBe(moved.priced.payAmount - 10)
+  await sheet.getByRole('button', { name: '确定' }).click()
+  const cheapest = await price(page, () => checkout.getByRole('checkbox', { name: '积分抵扣' }).click())
+  expect(cheapest.priced.payAmount).toBeLessThan(cheaper.priced.payAmount)
+  await checkout.getByPlaceholder('请输入备注').fill('放门口就好')
+
+  const { body } = await order(page)
+  expect(body).toMatchObject({
+    deliveryWay: '1',
+    userAddressId: moved.asked.userAddressId,
+    platformCouponId: cheaper.asked.userPlatformCouponId,
+    enablePoint: true,
+    userMessage: '放门口就好',
+  })
+})
+
+test('from the cart to an order that is collected at two shops', async ({ page }) => {
+  await page.goto('/#/pages/shopping-cart/index')
+  await page.evaluate(
+    async (lines) => {
+      for (const line of lines)
+        await fetch('/mallapi/shoppingcart', {
+          method: 'POST',
+          headers: { 'third-session': 'demo', 'content-type': 'application/json' },
+          body: JSON.stringify(line),
+        })
+    },
+    ['蘑菇台灯 三档暖光', '小种红茶 桂圆香'].map((name) => {
+      const { id, skus } = named(name)
+      return { spuId: id, skuId: skus[0]!.id, quantity: 2 }
+    }),
+  )
+  await page.reload()
+  const cart = frame(page, 'pages/shopping-cart/index')
+  await expect(cart.getByText('小种红茶 桂圆香')).toBeVisible()
+  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('button', { name: '提交订单' }).click()
+
+  const checkout = frame(page, confirm)
+  await expect(checkout.locator('.order-line')).toHaveCount(2)
+  const { asked } = await price(page, () => checkout.getByRole('radio', { name: '上门自提' }).click())
+  expect(asked).not.toHaveProperty('userAddressId')
+
+  const phone = checkout.getByLabel('联系方式')
+  await phone.fill('')
+  await submitOf(page).click()
+  await expect(page.getByText('请输入您的手机号', { exact: true })).toBeVisible()
+  await phone.fill('13925087766')
+  const { body } = await order(page)
+  expect(body).toMatchObject({ deliveryWay: '2', buyersPhone: '13925087766' })
+  expect(body).not.toHaveProperty('userAddressId')
+})
+
+test('a late price never wins, and nothing is ordered before the newest is there', async ({ page }) => {
+  await buy(page, '角鲨烷滋润晚霜 50g')
+  const held: ((payAmount: number) => Promise<void>)[] = []
+  await page.route('**/orderinfo/computePrice', async (route) => {
+    const reply = (await (await route.fetch()).json()) as { data: object }
+    held.push((payAmount) => route.fulfill({ json: { ...reply, data: { ...reply.data, payAmount } } }))
+  })
+  // As the list of addresses hands them back.
+  const moveTo = (address: object) =>
+    page.evaluate((address) => {
+      type Opener = { methods: { setUserAddress: (address: object) => void; orderConfirmDo: () => void } }
+      const { halvenne } = window as unknown as { halvenne: { pageStack: () => Opener[] } }
+      const { methods } = halvenne.pageStack().at(-1)!
+      methods.setUserAddress(address)
+      methods.orderConfirmDo()
+    }, address)
+
+  await moveTo({ userName: '甲' })
+  await expect.poll(() => held.length).toBe(1)
+  await moveTo({ userName: '乙' })
+  await expect.poll(() => held.length).toBe(2)
+  const submit = submitOf(page)
+  await expect(submit).toBeDisabled()
+  await held[0]!(1)
+  await expect(submit).toBeDisabled()
+  await held[1]!(2)
+  await expect(submit).toBeEnabled()
+  expect(await shown(page)).toBe(2)
+})
+
+test('a refused order can be placed again, a slow one only once', async ({ page }) => {
+  await buy(page, '草莓奶油蛋糕')
+  const checkout = frame(page, confirm)
+  const submit = submitOf(page)
+  const dialog = page.getByRole('alertdialog')
+
+  // Cakes don't go everywhere.
+  await price(page, async () => {
+    await checkout.getByRole('button', { name: '越秀区' }).click()
+    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).click()
+  })
+  await submit.click()
+  await expect(dialog).toContainText('当前区域不支持配送')
+  await dialog.getByRole('button').click()
+  await price(page, () => checkout.getByRole('radio', { name: '极速配送' }).click())
+
+  let calls = 0
+  await page.route('**/orderinfo/new', async (route) => {
+    calls++
+    if (calls === 1) return route.fulfill({ json: { code: 1, msg: '库存不足' } })
+    await new Promise((resolve) => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await submit.click()
+  await expect(dialog).toContainText('库存不足')
+  await dialog.getByRole('button').last().click()
+  await expect(submit).toBeEnabled()
+  const { body } = await order(page)
+  expect(body.deliveryWay).toBe('3')
+  expect(calls).toBe(2)
+})
+
+test('after an order that was never answered the buyer is asked before another one', async ({ page }) => {
+  await buy(page, '角鲨烷滋润晚霜 50g')
+  await page.route('**/orderinfo/new', (route) => route.abort(), { times: 1 })
+  const submit = submitOf(page)
+  const dialog = page.getByRole('alertdialog')
+  await submit.click()
+  await dialog.getByRole('button').last().click()
+  await submit.click()
+  await expect(dialog).toContainText('订单可能已经生成')
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await expect(submit).toBeEnabled()
+  await submit.click()
+  await dialog.getByRole('button', { name: '提交订单' }).click()
+  await expect(frame(page, cashier)).toBeVisible()
+})

@@ -1,0 +1,89 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { newUser } from '../sandbox/tenant/users.ts'
+import { expect, frame, test } from './kit.ts'
+
+const goodsPage = 'shopPackage/pages/goods/goods-detail/index'
+const loginPage = 'shopPackage/pages/login/index'
+/** A page whose query a second decoding would tear apart. */
+const address = `/#/${goodsPage}?id=${goods[0]!.id}&from=a%26b%3D%2525`
+
+const favourite = (page: Page) => frame(page, goodsPage).getByRole('button', { name: '收藏' })
+const enter = (page: Page) => page.getByRole('button', { name: '登录', exact: true }).click()
+
+test('a guest signs in by code, corrects it, and is back where they were', async ({ page }) => {
+  await page.goto(address)
+  await favourite(page).click()
+  const login = frame(page, loginPage)
+  await login.getByPlaceholder('请输入手机号').fill('23456')
+  await enter(page)
+  await expect(page.getByText('请勾选同意 用户协议 和 隐私政策')).toBeVisible()
+  await login.getByRole('checkbox').check()
+  await login.getByRole('button', { name: '发送验证码' }).click()
+  await expect(page.getByText('请输入正确的手机号码')).toBeVisible()
+
+  await login.getByPlaceholder('请输入手机号').fill('13900139000')
+  await login.getByRole('button', { name: '发送验证码' }).click()
+  await expect(login.getByRole('button', { name: /^5\ds$/ })).toBeDisabled()
+  // The code goes on counting behind the password.
+  await login.getByRole('button', { name: '账号密码登录' }).click()
+  await login.getByRole('button', { name: '验证码登录' }).click()
+  await expect(login.getByRole('button', { name: /^5\ds$/ })).toBeDisabled()
+
+  await login.getByPlaceholder('请输入验证码').fill('000000')
+  await enter(page)
+  await expect(page.getByRole('alertdialog')).toContainText('验证码错误')
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  expect(await page.evaluate(() => localStorage.getItem('user_info'))).toBeNull()
+  await login.getByPlaceholder('请输入验证码').fill('123456')
+  await enter(page)
+  await expect(frame(page, goodsPage)).toBeVisible()
+  await expect(page).toHaveURL(address)
+  await favourite(page).click()
+  await expect(page.getByText('收藏成功')).toBeVisible()
+})
+
+test('a session that has expired is renewed with a password, for a number abroad too', async ({ page }) => {
+  await page.addInitScript((user) => {
+    localStorage.setItem('third_session', '"long gone"')
+    localStorage.setItem('user_info', JSON.stringify(user))
+  }, newUser('852-51234567'))
+  await page.goto(address)
+  await favourite(page).click()
+  const login = frame(page, loginPage)
+  await login.getByRole('button', { name: '中国大陆 +86' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '中國香港' }).click()
+  await login.getByRole('button', { name: '账号密码登录' }).click()
+  await login.getByPlaceholder('请输入手机号').fill('公司#51234567')
+  await login.getByPlaceholder('请输入密码').fill('123456')
+  await login.getByRole('checkbox').check()
+  const sent = page.waitForRequest('**/login/password')
+  await enter(page)
+  expect((await sent).postDataJSON()).toEqual({ phone: '51234567', areaCode: '852', password: '123456' })
+  await expect(page).toHaveURL(address)
+})
+
+test('an e-mail address signs in where the tenant allows it, however late it says so', async ({ page }) => {
+  let speak = () => {}
+  const spoken = new Promise<void>((resolve) => (speak = resolve))
+  await page.route('**/sysconfig/obj?key=mall.user', async (call) => {
+    await spoken
+    await call.fulfill({ json: { code: 0, data: { allowEmailAccount: true, loginTypes: ['password'] } } })
+  })
+  await page.goto(`/#/${loginPage}`)
+  const login = frame(page, loginPage)
+  await expect(login.getByPlaceholder('请输入验证码')).toBeVisible()
+  await expect(login.getByRole('button', { name: '邮箱' })).toHaveCount(0)
+  speak()
+  await login.getByRole('button', { name: '邮箱' }).click()
+  await expect(login.getByPlaceholder('请输入密码')).toBeVisible()
+
+  await login.getByRole('button', { name: '验证码登录' }).click()
+  await login.getByPlaceholder('请填写收件邮箱').fill('xiaoman@example.com')
+  await login.getByRole('button', { name: '发送验证码' }).click()
+  await expect(page.getByText('验证码发送成功')).toBeVisible()
+  await login.getByPlaceholder('请输入验证码').fill('123456')
+  await login.getByRole('checkbox').check()
+  await enter(page)
+  await expect(frame(page, 'shopPackage/pages/user/user-info/index')).toBeVisible()
+})

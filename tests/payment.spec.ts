@@ -1,0 +1,103 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
+
+/** Orders a mug and opens the cashier for it. `posts` are the payments that the server was asked for. */
+async function atCashier(page: Page) {
+  const posts: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/pay/doGo')) posts.push((request.postDataJSON() as { payType: string }).payType)
+  })
+  const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
+  const reply = await page.request.post('/mallapi/orderinfo/new', {
+    headers: { 'third-session': 'demo' },
+    data: {
+      deliveryWay: '2',
+      buyersPhone: '13800138000',
+      paymentPrice,
+      skus: [{ spuId: mug.id, skuId, quantity: 1, paymentPrice }],
+    },
+  })
+  const { data } = (await reply.json()) as { data: { id: string } }
+  await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${data.id}`)
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  const button = cashier.locator('.bottom-bar button')
+  await expect(button).toHaveText(`立即付款￥${paymentPrice}`)
+  const choose = (way: string) => cashier.getByRole('radio', { name: way }).click()
+  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
+  return { posts, cashier, button, choose, answer }
+}
+
+/** The shop hears of the money only when the function that this gives is called. */
+async function keepMoneyBack(page: Page, order: object = {}) {
+  const query = '**/pay/doQuery/*'
+  const record = '**/mallapi/order/*'
+  await page.route(query, (route) => route.fulfill({ json: { code: 0, ok: true, data: false } }))
+  await page.route(record, async (route) => {
+    const response = await route.fetch()
+    const { data } = (await response.json()) as { data: { order: object } }
+    const unpaid = { ...data.order, isPay: '0', status: '0', outTime: 1200, ...order }
+    await route.fulfill({ json: { code: 0, data: { order: unpaid } } })
+  })
+  return async () => {
+    await page.unroute(record)
+    await page.unroute(query)
+  }
+}
+
+const succeeded = (page: Page) =>
+  expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
+
+test('a cancelled payment is made in another way, and once though its answer is lost', async ({ page }) => {
+  const { posts, button, choose, answer } = await atCashier(page)
+  await choose('支付宝')
+  await button.click()
+  await answer('取消')
+  await expect(button).toBeEnabled()
+  await choose('余额支付')
+  await page.route(
+    '**/pay/doGo',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await button.click()
+  await succeeded(page)
+  expect(posts).toEqual(['2', '3'])
+})
+
+test('a payment that is confirmed late is not made again, not even after a reload', async ({ page }) => {
+  const { posts, button, answer } = await atCashier(page)
+  const release = await keepMoneyBack(page)
+  await button.click()
+  await answer('支付')
+  await expect(page.getByText('查询支付结果')).toBeVisible()
+  await expect(button).toBeDisabled()
+
+  await page.reload()
+  await button.click()
+  await answer('等待确认')
+  await expect(button).toBeDisabled()
+  await release()
+  await succeeded(page)
+  expect(posts).toEqual(['1'])
+})
+
+test('a payment may arrive after the time to pay is over', async ({ page }) => {
+  await page.clock.install()
+  const { cashier, button, answer } = await atCashier(page)
+  const release = await keepMoneyBack(page, { outTime: 0, status: '5' })
+  await button.click()
+  await answer('支付')
+  await page.clock.fastForward('21:00')
+  await expect(cashier).toContainText('订单已超时取消')
+  await expect(button).toHaveCount(0)
+  await release()
+  await succeeded(page)
+})
