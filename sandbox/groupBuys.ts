@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { picture } from './pictures.ts'
 import { goods } from './tenant/goods.ts'
 import { id } from './tenant/ids.ts'
-import { timeText } from './tenant/time.ts'
+import { daysAgo, timeText } from './tenant/time.ts'
 import { newUser, type User } from './tenant/users.ts'
 import { part } from './world.ts'
 
@@ -22,10 +22,15 @@ export const groupBuys = goods
     picUrl: spu.picUrls[0]!,
     grouponPrice: Math.round(sku.salesPrice * 0.8),
     grouponNum: 2 + (at % 3),
-    /** People who have taken part so far. */
+    /** People who have taken part so far; lists have a name of their own for it. */
     launchNum: 18 + at * 7,
+    grouponUserNum: 18 + at * 7,
     status: '1',
     enable: '1',
+    validBeginTime: daysAgo(6),
+    validEndTime: daysAgo(-20),
+    grouponRule:
+      '1. 开团或参团后，请在 24 小时内邀请好友凑满人数，满员即成团发货。\n2. 逾期未满员，系统自动取消订单并原路退款。\n3. 拼团商品每单限购一件，不与优惠券同享。',
   }))
 
 export type GroupBuy = (typeof groupBuys)[number]
@@ -115,11 +120,25 @@ export function fillGroup(c: Context, groupId: string) {
   }
 }
 
-/** The groups that wait for members, by their leaders' records. */
-export const openGroups = (c: Context, grouponId: string) => {
-  const { grouponNum } = groupBuyById(grouponId) ?? { grouponNum: 0 }
-  return groupMembers(c)
-    .members.filter((one) => one.grouponId === grouponId && one.id === one.groupId)
-    .map((leader) => ({ ...leader, grouponNum, havgrouponNum: groupOf(c, leader.id).length, status: '0' }))
-    .filter(({ havgrouponNum }) => havgrouponNum < grouponNum)
+/** A member's record with the state of the group: "0" waits for members, "1" is complete, "2" ran out of time. */
+export function placeRecord(c: Context, member: GroupMember) {
+  const { grouponNum, grouponPrice } = groupBuyById(member.grouponId)!
+  const havgrouponNum = groupOf(c, member.groupId).length
+  const isOver = timeText(Date.now()) > member.validEndTime
+  const status = havgrouponNum >= grouponNum ? '1' : isOver ? '2' : '0'
+  return { ...member, grouponNum, grouponPrice, havgrouponNum, status }
 }
+
+/** The groups that wait for members, by their leaders' records. */
+export const openGroups = (c: Context, grouponId: string) =>
+  groupMembers(c)
+    .members.filter((one) => one.grouponId === grouponId && one.id === one.groupId)
+    .map((leader) => placeRecord(c, leader))
+    .filter(({ status }) => status === '0')
+
+/** The user's places in groups, the newest first. */
+export const placesOf = (c: Context, user: User) =>
+  groupMembers(c)
+    .members.filter(({ userId }) => userId === user.id)
+    .map((member) => placeRecord(c, member))
+    .toReversed()

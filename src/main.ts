@@ -15,6 +15,7 @@ import { handleFaults } from '@/platform/faults'
 import { setHttpTimeout } from '@/platform/http'
 import { whenIdle } from '@/platform/idle'
 import {
+  fetchAhead,
   firstPageStands,
   followHistory,
   installPages,
@@ -26,22 +27,32 @@ import {
 } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 
-/** Pages that do with start-up's texts and helpers; every other page waits for the whole language. */
-const early = ['pages/init/index', 'pages/index/index']
+type Loader = () => Promise<{ default: Component }>
+
+/**
+ * The pages that a run begins with: they do with start-up's texts and helpers, and are found without the table of all
+ * pages. Every other page waits for the whole language.
+ */
+const early: Record<string, Loader> = {
+  'pages/init/index': () => import('@/pages/init/index.vue'),
+  'pages/index/index': () => import('@/pages/index/index.vue'),
+}
 
 /** Pages for those who build the client. A production build has none. */
-const workshop: Record<string, () => Promise<{ default: Component }>> = !__SANDBOX__
+const workshop: Record<string, Loader> = !__SANDBOX__
   ? {}
   : { 'dev/widgets': () => import('@/dev/widgets.vue'), 'dev/plain': () => import('@/dev/plainHome.vue') }
 const workshopRoutes = Object.keys(workshop).map((route) => ({ path: `/${route}`, meta: {}, window: {} }))
 
+async function fetchPage(route: string) {
+  const { default: pages } = await import('virtual:pages')
+  return (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
+}
+
 async function load(route: string): Promise<Component> {
-  const fetchPage = async () => {
-    const { default: pages } = await import('virtual:pages')
-    return (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
-  }
-  const rest = early.includes(route) ? [loadStartMessages()] : [loadMessages(), loadMembers()]
-  const [page] = await Promise.all([fetchPage(), ...rest])
+  const [page] = await Promise.all(
+    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages(), loadMembers()],
+  )
   return page.default
 }
 
@@ -63,6 +74,8 @@ onPageReleased(forgetShareTitle)
 async function start() {
   const addressed = urlOfHash()
   const first = isPage(addressed) ? addressed : `/${runtimeConfig.entryPagePath}`
+  // Before the first calls: browsers let few requests go to one server at a time.
+  fetchAhead(first)
   app.mount('#app')
   measureBars()
   followTheme()

@@ -10,9 +10,9 @@ const addresses = 'shopPackage/pages/user/user-address/list/index'
 const cashier = 'shopPackage/pages/pay/index'
 const named = (name: string) => goods.find((spu) => spu.name === name)!
 
+const amountOf = (text: string) => Number(text.replace(/[^\d.]/g, ''))
 /** What the page says is to be paid. */
-const shown = async (page: Page) =>
-  Number((await page.locator('.submit-bar .price').innerText()).replace(/[^\d.]/g, ''))
+const shown = async (page: Page) => amountOf(await page.locator('.submit-bar .price').innerText())
 
 const submitOf = (page: Page) => page.locator('.submit-bar').getByRole('button', { name: '提交订单' })
 
@@ -107,10 +107,15 @@ test('from the cart to an order that is collected at two shops', async ({ page }
   const cart = frame(page, 'pages/shopping-cart/index')
   await expect(cart.getByText('小种红茶 桂圆香')).toBeVisible()
   await page.getByRole('checkbox', { name: '全选' }).click()
+  const sum = page.locator('.cart-sum .price')
+  await expect(sum).not.toHaveText(/^￥0(\.00)?$/)
+  const total = amountOf(await sum.innerText())
   await page.getByRole('button', { name: '提交订单' }).click()
 
   const checkout = frame(page, confirm)
   await expect(checkout.locator('.order-line')).toHaveCount(2)
+  // Nothing of it costs freight.
+  await expect.poll(() => shown(page)).toBe(total)
   const { asked } = await price(page, () => checkout.getByRole('radio', { name: '上门自提' }).click())
   expect(asked).not.toHaveProperty('userAddressId')
 
@@ -200,4 +205,24 @@ test('after an order that was never answered the buyer is asked before another o
   await submit.click()
   await dialog.getByRole('button', { name: '提交订单' }).click()
   await expect(frame(page, cashier)).toBeVisible()
+})
+
+test('an order that is answered after the buyer has left stays in the list, and opens nothing', async ({
+  page,
+}) => {
+  await buy(page, '角鲨烷滋润晚霜 50g')
+  let answer = () => {}
+  const answered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/orderinfo/new', async (route) => {
+    await answered
+    await route.continue()
+  })
+  const placing = page.waitForRequest(isCall('/orderinfo/new'))
+  await submitOf(page).click()
+  await placing
+  await frame(page, confirm).getByRole('button', { name: '返回' }).click()
+  await expect(frame(page, confirm)).toHaveCount(0)
+  answer()
+  await expect(page.getByText('订单已提交')).toBeVisible()
+  await expect(frame(page, detail)).toBeVisible()
 })

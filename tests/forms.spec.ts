@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
 import { expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
@@ -112,4 +113,33 @@ test('a form keeps its entries when it is refused, and its order is paid at the 
     [expect.objectContaining({ name: 'a.txt', path: expect.stringContaining('.txt') })],
     ['左撇子\n第一次来'],
   ])
+})
+
+test('an order keeps the answers that were handed over, not those that were left behind', async ({
+  page,
+}) => {
+  const checkout = frame(page, 'shopPackage/pages/order/order-confirm/index')
+  const form = frame(page, 'shopPackage/pages/blindbox/order-confirm/form')
+  const mug = goods.find(({ name }) => name.startsWith('刻字马克杯'))!
+  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${mug.id}`)
+  await page.getByRole('button', { name: '立即购买' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  const open = checkout.getByRole('button', { name: '完善表单信息' })
+
+  await open.click()
+  const submit = form.getByRole('button', { name: '提交', exact: true })
+  await submit.click()
+  await expect(page.getByText('您还有必填项未选择')).toBeVisible()
+  await form.getByLabel('刻什么字').fill('小满')
+  await form.getByRole('button', { name: '字体' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(form.getByRole('button', { name: '字体' })).toContainText('宋体')
+  await submit.click()
+
+  await open.click()
+  await form.getByLabel('刻什么字').fill('改了主意')
+  await form.getByRole('button', { name: '返回' }).click()
+  await open.click()
+  await expect(form.getByLabel('刻什么字')).toHaveValue('小满')
+  await expect(form.getByRole('button', { name: '字体' })).toContainText('宋体')
 })

@@ -10,7 +10,8 @@ const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
 async function atCashier(page: Page) {
   const posts: string[] = []
   page.on('request', (request) => {
-    if (request.url().endsWith('/pay/doGo')) posts.push((request.postDataJSON() as { payType: string }).payType)
+    if (request.url().endsWith('/pay/doGo'))
+      posts.push((request.postDataJSON() as { payType: string }).payType)
   })
   const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
   const reply = await page.request.post('/mallapi/orderinfo/new', {

@@ -50,7 +50,8 @@ const calls: Calls = (app) => {
         return refuse(c, '该订单不能申请此类售后')
       if (!['个人原因', '供应商原因'].includes(asked.afterReason)) return refuse(c, '请选择售后原因')
       const items = asked.orderItems.map(({ orderItemId, num }) => ({ itemId: orderItemId, num }))
-      const whole = order.status !== '13' || items.length === order.items.length
+      const left = order.items.filter(({ quantity, refundNum }) => refundNum < quantity)
+      const whole = order.status !== '13' || items.length === left.length
       if (!whole) return refuse(c, '拼团中的订单只能整单退款')
       const record = apply(
         order,

@@ -1,10 +1,12 @@
 import { appraisalsBy, appraise, followUp } from '../appraisals.ts'
 import type { Calls } from '../index.ts'
 import { entryOfItem } from '../orders/book.ts'
-import { ok, paged, refuse } from '../reply.ts'
+import { picture } from '../pictures.ts'
+import { ok, paged, refuse, routerOk } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
+import { daysAgo } from '../tenant/time.ts'
 
 interface Written {
   orderItemId: string
@@ -57,6 +59,25 @@ const calls: Calls = (app) => {
     '/mallapi/goodsappraises/page/user',
     forUser((c, user) => paged(c, appraisalsBy(c, user))),
   )
+
+  /** What others say of the user's own work. */
+  app.post('/work/router/rest', async (c, next) => {
+    const {
+      method,
+      page = 1,
+      limit = 10,
+    } = await c.req.json<{ method?: string; page?: number; limit?: number }>()
+    if (method !== 'OrderMatching.order_GetWorkComment') return next()
+    const list = Array.from({ length: 12 }, (_, at) => ({
+      headimg_url: picture('avatar', `街坊${at}`, { w: 120, h: 120 }),
+      user_name: ['林小姐', '老周', '黄太', '陈生'][at % 4]!,
+      add_time: daysAgo(at * 5 + 2),
+      score: 5 - (at % 3 === 2 ? 1 : 0),
+      comment: ['准时，讲解也耐心。', '收拾得很干净才走，下次还找他。', ''][at % 3]!,
+      img_url: at % 4 === 0 ? [picture('lamp', 'honey'), ''] : [],
+    }))
+    return routerOk(c, { list: list.slice((page - 1) * limit, page * limit), total: list.length })
+  })
 
   app.post('/php/router/service', async (c, next) => {
     const { method } = c.req.query()

@@ -34,7 +34,7 @@ const word = (nickName: string, content: string, createTime: string): Word => ({
   userInfo: { headimgUrl: picture('avatar', nickName), nickName },
 })
 
-const firstWords = () =>
+const firstWords = (): Word[] =>
   readersWords.map(([name, content, ...answers], at) => ({
     ...word(name, content, daysAgo(at + 1)),
     children: answers.map(([name, content]) => word(name, content, daysAgo(at))),

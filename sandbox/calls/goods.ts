@@ -99,7 +99,21 @@ export const appraisalsOf = (spu: Spu) =>
       goodsScore: at % 5 === 4 ? 4 : 5,
       specInfo: sku.specs.map(({ specValueName }) => specValueName).join(';'),
       createTime: daysAgo(at * 2.3 + 1),
-      sellerReply: null,
+      sellerReply: at % 4 === 1 ? '谢谢您的喜欢，下次到店请您喝茶。' : null,
+      replyTime: at % 4 === 1 ? daysAgo(at * 2.3 + 0.4) : null,
+      listGoodsAppraises:
+        at % 5 === 1
+          ? [
+              {
+                id: id('appraisal', 800_000 + Number(spu.id.slice(-4)) * 100 + at),
+                createTime: daysAgo(at * 2.3),
+                content: '用了一阵再来说一句：越用越顺手。',
+                picUrls: [spu.picUrls[2]!],
+                sellerReply: '收到您的追评，整个店都很开心！',
+                replyTime: daysAgo(at * 2.3 - 0.5),
+              },
+            ]
+          : [],
     }
   })
 

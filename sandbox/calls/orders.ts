@@ -166,6 +166,7 @@ const calls: Calls = (app) => {
   app.get('/workorder/api/appointSettings/list', (c) =>
     ok(c, { isCancel: 1, description: '服务开始前两小时可以免费取消', isCancelMoney: 0 }),
   )
+  app.get('/workorder/api/appointOrder/calculateCancelCost', (c) => ok(c, Number(c.req.query('cost') ?? 0)))
   app.get('/workorder/api/appointOrder/qrDetail', (c) =>
     ok(c, `/sandbox/code/${c.req.query('parentId') || c.req.query('orderId') || 'none'}.svg`),
   )

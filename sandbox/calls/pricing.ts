@@ -1,4 +1,5 @@
 import { addressesOf } from '../addresses.ts'
+import { bargainedPrices } from '../bargains.ts'
 import { couponRecord, couponsOf } from '../coupons.ts'
 import type { Calls } from '../index.ts'
 import { basketOf, type Asked } from '../orders/basket.ts'
@@ -30,7 +31,8 @@ const calls: Calls = (app) => {
       if (!skuItems?.length) return refuse(c, '请选择商品')
       if (userAddressId && !addressesOf(c, user).some(({ id }) => id === userAddressId))
         return refuse(c, '该地址不存在')
-      return ok(c, price(basketOf(skuItems, isIntegralOrder), choices, buyerOf(c, user, userAddressId)))
+      const lines = basketOf(skuItems, isIntegralOrder, bargainedPrices(c, user))
+      return ok(c, price(lines, choices, buyerOf(c, user, userAddressId)))
     }),
   )
 

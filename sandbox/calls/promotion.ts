@@ -1,3 +1,4 @@
+import { bargains } from '../bargains.ts'
 import { groupBuys } from '../groupBuys.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
@@ -7,18 +8,6 @@ import { id } from '../tenant/ids.ts'
 import { spuRecord } from '../tenant/records.ts'
 
 const wanted = (ids: string[] | undefined, activity: string) => !ids?.length || ids.includes(activity)
-
-/** Goods under a bargain. */
-const bargains = goods
-  .filter((_, at) => at % 9 === 1)
-  .slice(0, 6)
-  .map((spu, at) => ({
-    id: id('activity', 300 + at),
-    spuId: spu.id,
-    name: spu.name,
-    picUrl: spu.picUrls[0],
-    price: spu.priceDown,
-  }))
 
 const rents = [
   ['折叠露营椅', 'chair.moss', '铝合金骨架，收起来只有一把伞大', 12],
@@ -57,18 +46,14 @@ const calls: Calls = (app) => {
     const { diyIds } = await c.req.json<Picked>()
     return ok(
       c,
-      bargains
-        .filter((one) => wanted(diyIds, one.id))
-        .map(({ price, ...one }) => ({ ...one, bargainPrice: Math.round(price * 0.6) })),
+      bargains.filter((one) => wanted(diyIds, one.id)),
     )
   })
   app.post('/mallapi/diy/grouponinfo/recommond', async (c) => {
     const { diyIds } = await c.req.json<Picked>()
     return ok(
       c,
-      groupBuys
-        .filter((one) => wanted(diyIds, one.id))
-        .map(({ launchNum, ...one }) => ({ ...one, grouponUserNum: launchNum })),
+      groupBuys.filter((one) => wanted(diyIds, one.id)),
     )
   })
 

@@ -1,5 +1,6 @@
 import { groupBuyById } from '../groupBuys.ts'
 import { found, Refusal } from '../refusal.ts'
+import { seckillPrice } from '../seckills.ts'
 import { cycles } from '../tenant/cycles.ts'
 import { goodsById, skuById, type Sku, type Spu } from '../tenant/goods.ts'
 import { activityOf } from '../tenant/market.ts'
@@ -44,14 +45,21 @@ export interface Line {
 
 type Priced = Pick<Line, 'price' | 'special' | 'marketId'>
 
+/** The price of a variant by a promotion that is the buyer's own, in yuan. */
+export type OwnPrices = (marketId: string, skuId: string) => number | undefined
+
 /**
- * What a variant costs under a single-goods activity. Group buys and packages have prices of their own. An activity
- * that is over leaves the price on the tag.
+ * What a variant costs under a single-goods activity. Group buys, seckills, bargains and packages have prices of their
+ * own. An activity that is over leaves the price on the tag.
  */
-function priceUnder(spu: Spu, sku: Sku, marketId: string): Priced {
+function priceUnder(spu: Spu, sku: Sku, marketId: string, own: OwnPrices): Priced {
   const price = fen(sku.salesPrice)
   const groupBuy = groupBuyById(marketId)
-  if (groupBuy?.skuId === sku.id) return { price: fen(groupBuy.grouponPrice), special: null, marketId }
+  const offered =
+    groupBuy?.skuId === sku.id
+      ? groupBuy.grouponPrice
+      : (seckillPrice(marketId, sku.id) ?? own(marketId, sku.id))
+  if (offered !== undefined) return { price: fen(offered), special: null, marketId }
   const pack = cycles
     .filter(({ skuId }) => skuId === sku.id)
     .flatMap(({ cycleMarketPkgs }) => cycleMarketPkgs)
@@ -72,7 +80,7 @@ function priceUnder(spu: Spu, sku: Sku, marketId: string): Priced {
 }
 
 /** The goods behind a request. With `forPoints` they cost points, and the cash on top. */
-export const basketOf = (asked: Asked[], forPoints = false): Line[] =>
+export const basketOf = (asked: Asked[], forPoints = false, own: OwnPrices = () => undefined): Line[] =>
   asked.map((one) => {
     const sku = found(skuById(String(one.skuId)), '该商品不存在或已下架')
     const spu = found(goodsById(sku.spuId), '该商品不存在或已下架')
@@ -87,7 +95,7 @@ export const basketOf = (asked: Asked[], forPoints = false): Line[] =>
       points: isForPoints ? sku.pointsDeductRatio! : 0,
       ...(isForPoints
         ? { price: fen(sku.pointsDeductAmount), special: null, marketId: null }
-        : priceUnder(spu, sku, one.marketId || '')),
+        : priceUnder(spu, sku, one.marketId || '', own)),
       quotationId: one.quotationId || null,
       labour: {
         gold: Number(one.goldDeductNum ?? 0),

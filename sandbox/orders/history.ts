@@ -27,6 +27,9 @@ function activitiesOf(lines: Line[]): Choices {
   }
 }
 
+/** For measurements: so many finished orders more. */
+const longHistory = Number(process.env.SANDBOX_ORDERS ?? 0)
+
 /** What the demo user has bought so far: something for every tab of every list. Times count back from `now`. */
 export function history(now: number): { purchases: Purchase[]; afterSales: AfterSales[] } {
   const user = newUser('13800138000')
@@ -111,13 +114,15 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
   }
 
   // The oldest first.
+  for (let number = longHistory; number > 0; number--)
+    received(buy((100 + number) * day, [[goods[number % 60]!.name]]), '1')
   received(buy(96 * day, [['长绒棉浴巾三件套'], ['大豆蜡香薰蜡烛 200g', 2, 1]]), '1')
   received(buy(61 * day, [['明前龙井 2026 春茶', 2]]), '1')
   paid(buy(45 * day, [['手部护理与修甲']], { deliveryWay: '2' })).orders.forEach((order) =>
     receive(order, now - 38 * day),
   )
   const chair = received(buy(33 * day, [['白蜡木单人休闲椅']]), '1').orders[0]!
-  answered(complain(chair, 30 * day, { remark: '坐垫颜色比照片深，想换货，结果被驳回了' }))
+  answered(complain(chair, 30 * day, { remark: '驳回' })).remark = '坐垫颜色比照片深，想换一张'
   giveUp(buy(21 * day, [['启蒙图形积木 30 块']]), now - 21 * day + hour)
 
   const towels = received(
@@ -148,7 +153,8 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
   sent(paid(buy(30 * hour, [['海盐黄油卷 6 枚', 2], ['陈皮红豆饼 8 枚']], { deliveryWay: '2' })))
   sent(paid(buy(2 * hour, [['春日芍药混搭花束']], { deliveryWay: '3' })))
 
-  paid(buy(26 * hour, [['深层补水护理 60 分钟']], { deliveryWay: '2' }))
+  paid(buy(26 * hour, [['深层补水护理 60 分钟']], { deliveryWay: '2' })).orders[0]!.subscribeNo = 'YY20260042'
+  paid(buy(25.5 * hour, [['肩颈舒缓按摩 45 分钟']], { deliveryWay: '2' }))
   paid(buy(25 * hour, [['周末花艺体验课']], { deliveryWay: '2' }))
   const [, groupBuy] = groupBuys
   paid(
@@ -158,7 +164,8 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
       group: { grouponId: groupBuy!.id, groupId: id('other', 6100) },
     }),
   )
-  paid(buy(20 * hour, [['凤凰单丛 蜜兰香'], ['旅行茶具礼盒 一壶四杯']]), '3')
+  const twoShops = paid(buy(20 * hour, [['凤凰单丛 蜜兰香'], ['棉麻条纹抱枕 45×45cm', 2]]), '3')
+  send(twoShops, twoShops.orders[0]!, now - 3 * hour)
   const refunding = paid(buy(18 * hour, [['厚帆布手提袋', 2]])).orders[0]!
   complain(refunding, hour, { remark: '想换一个颜色' }).next = now + day
 

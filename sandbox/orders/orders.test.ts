@@ -46,7 +46,11 @@ const balance = async () =>
 const spuNamed = (name: string) => goods.find((spu) => spu.name === name)!
 
 const home = { deliveryWay: '1', userAddressId: id('address', 1) }
-function askPrice(name: string, num: number, choices: Record<string, unknown> & { marketId?: string; skuId?: string } = {}) {
+function askPrice(
+  name: string,
+  num: number,
+  choices: Record<string, unknown> & { marketId?: string; skuId?: string } = {},
+) {
   const { id: spuId, skus } = spuNamed(name)
   const { marketId, skuId = skus[0]!.id } = choices
   return post<Price>('orderinfo/computePrice', {

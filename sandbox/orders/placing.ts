@@ -4,7 +4,6 @@ import { cartOf } from '../carts.ts'
 import { couponsOf } from '../coupons.ts'
 import { groupBuyById, groupOf, openGroups } from '../groupBuys.ts'
 import { found, Refusal } from '../refusal.ts'
-import { firm } from '../tenant/firm.ts'
 import { homeCity } from '../tenant/freight.ts'
 import { settings } from '../tenant/settings.ts'
 import { shopById } from '../tenant/shops.ts'
@@ -102,6 +101,28 @@ function checkAnswers(
     throw new Refusal('请选择配送时间')
 }
 
+/** A promotion's price holds for the order that names the promotion. */
+function checkMarks({ orderMarketType, marketId }: OrderRequest, lines: Line[]) {
+  const kindOf = (id: string) =>
+    (bargainById(id) && '1') || (groupBuyById(id) && '2') || (seckillById(id) && '3') || undefined
+  for (const line of lines) {
+    const kind = line.marketId && kindOf(line.marketId)
+    if (kind && (String(orderMarketType) !== kind || marketId !== line.marketId || line.num > 1))
+      throw new Refusal('活动信息有误，请返回重新下单')
+  }
+}
+
+/** What an order in a bargain or a seckill relates to: the user's bargain, the seckill's place in a hall. */
+function bargainingFor(c: Context, user: User, order: OrderRequest): string | null {
+  const { orderMarketType, marketId = '', relationId = '' } = order
+  if (
+    String(orderMarketType) === '3' &&
+    !(seckillPlace(relationId)?.seckill.id === marketId && isRunning(seckillPlace(relationId)!.hall))
+  )
+    throw new Refusal('当前时间不能发起秒杀！')
+  return String(orderMarketType) === '1' ? buyableBargaining(c, user, relationId, marketId).id : null
+}
+
 function groupFor(c: Context, user: User, order: OrderRequest): Purchase['group'] {
   if (String(order.orderMarketType) !== '2') return null
   const { marketId: grouponId = '', relationId: groupId = '' } = order
@@ -181,5 +202,3 @@ function leaveCart(c: Context, lines: Line[]) {
     if (at >= 0) cart.splice(at, 1)
   }
 }
-
-export const isOfFirm = (user: User) => user.enterpriseId === firm.id

@@ -58,6 +58,8 @@ export interface Order {
   receivedAt: number | null
   appraisesStatus: '0' | '1'
   thirdPlatformFrom: number
+  /** The appointment that the service is booked by. */
+  subscribeNo: string | null
   /** Perishable goods don't go back. */
   isFresh: boolean
   deleted: boolean
@@ -197,6 +199,7 @@ export function purchaseOf(lines: Line[], price: Price, details: Details): Purch
       receivedAt: null,
       appraisesStatus: '0',
       thirdPlatformFrom: spu.fromSource,
+      subscribeNo: null,
       isFresh: own.every(({ line }) => isFresh(line)),
       deleted: false,
       amounts: {

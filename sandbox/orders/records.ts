@@ -74,7 +74,7 @@ export function orderRecord(c: Context, user: User, { purchase, order }: Entry) 
     logisticsId: receiver.id,
     logisticsIds: order.parcels.map(({ id }) => id),
     thirdPlatformFrom: order.thirdPlatformFrom,
-    subscribeNo: null,
+    subscribeNo: order.subscribeNo,
     serviceOrderTag: order.items[0]!.isReserve ? 1 : 0,
     ext1: null,
     listOrderItem: order.items,

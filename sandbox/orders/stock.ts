@@ -5,7 +5,9 @@ import { part } from '../world.ts'
 /** Pieces that orders have taken, by variant. */
 const taken = part(() => ({ bySku: new Map<string, number>() }))
 
-export const stockOf = (c: Context, { id, stock }: Sku) => stock - (taken(c).bySku.get(id) ?? 0)
+export const takenOf = (c: Context, skuId: string) => taken(c).bySku.get(skuId) ?? 0
+
+export const stockOf = (c: Context, { id, stock }: Sku) => stock - takenOf(c, id)
 
 /** Takes pieces, or puts them back when there are fewer than none. */
 export function takeStock(c: Context, skuId: string, pieces: number) {

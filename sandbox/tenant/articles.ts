@@ -25,11 +25,12 @@ export const articles = [
     articleTitle: '一只杯子，为什么要烧三次',
     articleIntroduction: '去石湾看岭南窑的一天：素烧、釉烧，再进柴窑。',
     picUrl: cover('mug.clay'),
-    articleContent: paragraphs(
-      '早上七点，窑温还没有完全降下来。阿杰戴着手套，把昨夜的杯子一只一只取出来，先听声音，再看釉色。',
-      '第一次烧，是让泥变成陶；第二次，让釉住进陶里；第三次交给柴火，火往哪里走，颜色就往哪里去。',
-      '所以没有两只完全一样的杯子。挑的时候不用着急，拿起来，手觉得舒服的那只就是你的。',
-    ),
+    articleContent:
+      paragraphs(
+        '早上七点，窑温还没有完全降下来。阿杰戴着手套，把昨夜的杯子一只一只取出来，先听声音，再看釉色。',
+        '第一次烧，是让泥变成陶；第二次，让釉住进陶里；第三次交给柴火，火往哪里走，颜色就往哪里去。',
+        '所以没有两只完全一样的杯子。挑的时候不用着急，拿起来，手觉得舒服的那只就是你的。',
+      ) + drawing('mug', 'clay'),
   },
   {
     categoryId: notes!.id,
@@ -196,7 +197,7 @@ export const articles = [
   authorName: tenantName,
   ...article,
   /** "1" on the news page: in the carousel, among the hot ones. */
-  isBanner: at % 4 === 0 ? '1' : '0',
+  isBanner: at % 4 === 1 ? '1' : '0',
   isHot: article.categoryId === questions!.id ? '0' : '1',
   readNum: 380 + at * 137,
   shareCount: 46 - at * 3,

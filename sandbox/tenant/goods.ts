@@ -168,6 +168,7 @@ const shelves: Row[][] = [
       356,
       '木棉里',
       '附手写贺卡，可代写一句话',
+      { offer: ['member', 228] },
     ),
   ],
   [
@@ -217,7 +218,9 @@ const shelves: Row[][] = [
       groups: [sizes(['15ml 体验装', -90], ['30ml', 0], ['50ml', 90])],
       offer: ['seckill', 129],
     }),
-    row('玻尿酸补水精华 30ml', '精华', 'serum.mist', 149, 189, 5214, '素白', '三重分子量，夏天也不黏'),
+    row('玻尿酸补水精华 30ml', '精华', 'serum.mist', 149, 189, 5214, '素白', '三重分子量，夏天也不黏', {
+      offer: ['member', 128],
+    }),
     row('积雪草舒缓面霜', '面霜', 'cream.sage', 139, 169, 7341, '素白', '换季泛红时的那一罐', {
       groups: [sizes(['50g', 0], ['50g 两瓶装', 110])],
       offer: ['special', 109],
@@ -326,7 +329,19 @@ const shelves: Row[][] = [
       '小满家',
       '六层纱布，裹住刚洗好的小人儿',
     ),
-    row('满月礼盒 玩偶与爬服', '布袋礼盒', 'gift.blush', 239, 299, 318, '小满家', '附手写卡片，可刻宝宝名字'),
+    row(
+      '满月礼盒 玩偶与爬服',
+      '布袋礼盒',
+      'gift.blush',
+      239,
+      299,
+      318,
+      '小满家',
+      '附手写卡片，可刻宝宝名字',
+      {
+        offer: ['member', 199],
+      },
+    ),
   ],
   [
     row('春日芍药混搭花束', '花束', 'bouquet.blush', 168, 208, 1563, '山野集', '当天现扎，市区两小时送到', {
@@ -355,6 +370,7 @@ const shelves: Row[][] = [
       826,
       '山野集',
       '连瓶送到，放下就是一处风景',
+      { offer: ['member', 118] },
     ),
     row('琴叶榕 桌面盆栽', '观叶绿植', 'plant.clay', 69, 89, 1934, '山野集', '一周浇一次水，耐阴好养', {
       groups: [
@@ -369,14 +385,18 @@ const shelves: Row[][] = [
       ],
       offer: ['special', 55],
     }),
-    row('橡皮树 落地大盆 1.2m', '观叶绿植', 'plant.mist', 189, 239, 433, '山野集', '送货上门并帮你摆到窗边'),
+    row('橡皮树 落地大盆 1.2m', '观叶绿植', 'plant.mist', 189, 239, 433, '山野集', '送货上门并帮你摆到窗边', {
+      offer: ['member', 159],
+    }),
     row('蝴蝶兰 双梗带盆', '兰花', 'orchid.lilac', 159, 199, 645, '山野集', '花期两个月，开业乔迁都体面'),
   ],
   [
     row('海盐黄油卷 6 枚', '面包', 'bread.honey', 28, 34, 6420, '麦垄食集', '底部焦脆，每天三炉，早到早得', {
       kind: { halfPrices: [secondHalf] },
     }),
-    row('乡村酸种面包 600g', '面包', 'bread.sand', 32, 38, 5873, '麦垄食集', '二十小时低温发酵，外壳会唱歌'),
+    row('乡村酸种面包 600g', '面包', 'bread.sand', 32, 38, 5873, '麦垄食集', '二十小时低温发酵，外壳会唱歌', {
+      offer: ['member', 28],
+    }),
     row('草莓奶油蛋糕', '蛋糕', 'cake.blush', 158, 188, 2094, '麦垄食集', '动物奶油，当天现做，附蜡烛餐具', {
       groups: [
         ['尺寸', [['4 寸', -60], ['6 寸'], ['8 寸', 80]]],
@@ -714,6 +734,7 @@ const spu = (row: Row, shelf: number) => {
       name: offer[2]?.name ?? offers[offer[0]][1],
       activityType: offer[2]?.activityType ?? 0,
       state: offer[2]?.state ?? 2,
+      soldOut: offer[2]?.soldOut ?? false,
       price: yuan(Math.min(...prices) - (price - offer[1])),
       /** What the cheapest variant costs less holds for all of them. */
       less: yuan(price - offer[1]),

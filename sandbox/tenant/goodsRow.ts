@@ -54,6 +54,8 @@ export interface OfferTerms {
   name?: string
   /** 1 not begun, 2 running, 3 over. */
   state?: 1 | 2 | 3
+  /** Of the pieces that the activity has, none is left. */
+  soldOut?: boolean
 }
 
 export interface Row {

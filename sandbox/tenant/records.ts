@@ -1,9 +1,11 @@
 import type { Context } from 'hono'
 import { cartOf } from '../carts.ts'
 import { favouriteOf } from '../favourites.ts'
-import { stockOf } from '../orders/stock.ts'
+import { stockOf, takenOf } from '../orders/stock.ts'
+import { userOf } from '../session.ts'
 import { goodsOfShop, type Spu } from './goods.ts'
 import { activityOf } from './market.ts'
+import { memberActivity } from './memberships.ts'
 import { kilometres, shopById, type Shop } from './shops.ts'
 
 // The records as the servers send them, made from the seeds for one caller.
@@ -17,11 +19,13 @@ const skusFor = (c: Context, { skus }: Spu) => {
   }))
 }
 
-/** The activity fields that lists show beside a price, while it runs. */
-function offerFields({ offer }: Spu) {
-  const running = offer?.state === 2 ? offer : undefined
+const ownPrice = (c: Context, spu: Spu) => memberActivity(userOf(c)?.userLevelId, spu)
+
+/** The activity fields that lists show beside a price, while it runs. Others than members see the members' price too. */
+function offerFields(c: Context, spu: Spu) {
+  const running = spu.offer?.state === 2 ? spu.offer : undefined
   return {
-    marketId: running?.id ?? null,
+    marketId: running?.id ?? ownPrice(c, spu) ?? null,
     marketType: running?.marketType ?? null,
     marketBaseRulePrice: running?.price ?? null,
   }
@@ -33,7 +37,7 @@ export function spuRecord(c: Context, spu: Spu) {
   const shop = shopById(spu.shopId)
   return {
     ...rest,
-    ...offerFields(spu),
+    ...offerFields(c, spu),
     freightTemplatId: spu.freightTemplat.id,
     skus: skusFor(c, spu),
     disAwardPrice: null,
@@ -45,9 +49,9 @@ export function spuRecord(c: Context, spu: Spu) {
  * `SpuRecord` of goods detail, with the activity it is sold under: the one asked for, which may have yet to begin, or
  * the one in force.
  */
-export function spuDetail(c: Context, spu: Spu, activityId?: string) {
+export function spuDetail(c: Context, spu: Spu, activityId = ownPrice(c, spu)) {
   const record = spuRecord(c, spu)
-  const activity = activityOf(spu, activityId)
+  const activity = activityOf(spu, activityId, (skuId) => takenOf(c, skuId))
   return {
     ...record,
     description: spu.description,
@@ -70,7 +74,7 @@ export const diyGoods = (c: Context, spu: Spu) => ({
   mainPicture: spu.picUrls.join(','),
   price: spu.priceDown,
   marketPrice: spu.marketPrice,
-  ...offerFields(spu),
+  ...offerFields(c, spu),
   specType: Number(spu.specType),
   skus: skusFor(c, spu),
   virtualSaleNum: spu.saleNum,

@@ -208,6 +208,10 @@ const shelves = new Map(branches.map(({ id }, at) => [id, shops[branchPlaces[at]
 /** Whose goods a shop sells: a branch has those of the shop that it belongs to. */
 export const shelvesOf = (shopId: string) => shelves.get(shopId) ?? shopId
 
+/** Whether a list that may be one shop's has what stands on the shelves of `ownerId`. */
+export const isShelfOf = (ownerId: string, shopId: string | undefined) =>
+  !shopId || shopId === '-1' || shelvesOf(shopId) === ownerId
+
 /** km between two positions. */
 export function kilometres(
   a: { latitude: number; longitude: number },

@@ -36,6 +36,36 @@ const engraving = {
   ],
 }
 
+/** What is paid at once stands in "房间安排": a deposit of one yuan for each guest. */
+const stay = {
+  id: id('other', 8020),
+  name: '小院包场',
+  goodsRemarkList: [
+    { id: id('other', 8021), name: '联系人', type: 2, sort: 1, prompt: '怎么称呼您' },
+    { id: id('other', 8022), name: '房间安排', type: 12, sort: 2, prompt: '人数，每位预付 1 元订金' },
+    { id: id('other', 8023), name: '到店时间', type: 1, sort: 3, value: ['yyyy-MM-dd-HH-mm-ss'] },
+    {
+      id: id('other', 8024),
+      name: '房型',
+      type: 4,
+      sort: 4,
+      value: [{ key: '二楼朝南', value: ['大床房', '双床房', '榻榻米'] }],
+    },
+    {
+      id: id('other', 8025),
+      name: '一起安排',
+      type: 5,
+      sort: 5,
+      value: [
+        { key: '餐食', value: ['早餐', '围炉晚餐', '下午茶'] },
+        { key: '活动', value: ['采茶', '手工陶艺'] },
+      ],
+    },
+    { id: id('other', 8027), name: '从哪里出发', type: 11, sort: 6 },
+    { id: id('other', 8026), name: '其他要求', type: 3, sort: 7, prompt: '老人、孩子或宠物同行，请告诉我们' },
+  ],
+}
+
 /** Goods that are sold in ways of their own, with the place of their shop in `shops`. */
 export const specialGoods: [shelf: number, goods: Row][] = [
   // Services: booked, or used up at the shop.
@@ -66,7 +96,7 @@ export const specialGoods: [shelf: number, goods: Row][] = [
     2,
     row('手部护理与修甲', '护理沙龙', 'tube.blush', 88, 108, 742, '素白', '去角质、修甲、敷手膜，不推销', {
       kind: service(50, 0),
-      offer: ['seckill', 68],
+      offer: ['seckill', 68, { soldOut: true }],
     }),
   ],
   [
@@ -284,5 +314,11 @@ export const specialGoods: [shelf: number, goods: Row][] = [
         kind: { agentUpgrade: 1 },
       },
     ),
+  ],
+  [
+    1,
+    row('山居小院 包场订金', '护理沙龙', 'plant.moss', 1, 1, 36, '半日闲', '茶山脚下，六间房一个院子', {
+      kind: { remarkGroupId: stay.id, remarkGroup: stay },
+    }),
   ],
 ]

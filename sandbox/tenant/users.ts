@@ -5,6 +5,9 @@ import { shops } from './shops.ts'
 
 const demo = '13800138000'
 
+/** Was a member once. */
+export const formerMember = '13800138002'
+
 /** The server has closed this account. */
 export const frozenPhone = '13800138009'
 

@@ -81,6 +81,16 @@ const traits = {
   /** The balance can be chosen although it doesn't cover the price; the rest is paid by WeChat. */
   shortBalance: ['1552560836520972288', '1574970984526778368', '1531154512344256512', '1528990390840201216'],
 
+  // Orders
+  /** The address of an order stays as it was given. */
+  fixedOrderAddress: ['1644212539023953920'],
+  /** The service that sends riders out tells who is on the way. */
+  asksForRider: ['1571052629017235456', '1644212539023953920'],
+  /** What a rider brings leads neither to its goods nor to its shop. */
+  plainRiderOrders: ['1644212539023953920'],
+  /** Orders show neither rider nor map. */
+  hidesRider: ['1644212420220293120'],
+
   // Accounts
   /** Addresses name a contact in place of a receiver. */
   contactsInAddresses: ['1668830513462513664'],

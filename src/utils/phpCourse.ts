@@ -2,6 +2,7 @@
 import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { getRealTime } from '@/common/date'
+import { currentCause } from '@/platform/cause'
 import { showLoading } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { apiText } from './api/apiRequestMessages'
@@ -37,11 +38,11 @@ export async function phpRequest<T = unknown>(
   log.debug('接口名称', target, sent, allHeaders)
   sent.sign = md5Data(sent)
 
-  const hideMask = showLoading(title, changesThings(httpMethod))
+  const hideMask = currentCause().withoutMask ? undefined : showLoading(title, changesThings(httpMethod))
   try {
     const { data: reply } = await askRouter<T>(target, httpMethod, sent, allHeaders)
     return hasCode(reply, 0, -1) ? reply : await Promise.reject(reply)
   } finally {
-    hideMask()
+    hideMask?.()
   }
 }

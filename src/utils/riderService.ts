@@ -13,13 +13,14 @@ const address = () => {
 export async function askRiderService<T>(
   path: string,
   data: Record<string, unknown>,
+  method: 'GET' | 'POST' = 'POST',
 ): Promise<T | undefined> {
   const base = address()
   if (!base) return undefined
   try {
     const reply = await httpRequest<{ resulet?: string } | undefined>({
       url: base + path,
-      method: 'POST',
+      method,
       data,
     })
     return reply.data?.resulet ? (JSON.parse(reply.data.resulet) as T) : undefined

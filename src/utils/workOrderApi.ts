@@ -30,6 +30,17 @@ export async function signedRouterRequest<T = unknown>(
   return answer.status === 200 ? answer.data : Promise.reject(answer)
 }
 
+/** What a customer says of a worker. */
+export interface WorkComment {
+  headimg_url?: string | null
+  user_name?: string | null
+  add_time?: string
+  score?: number | string | null
+  comment?: string | null
+  /** Some may be empty. */
+  img_url?: (string | null)[] | null
+}
+
 /* @__NO_SIDE_EFFECTS__ */
 const operation =
   (route: string, service = 'work') =>

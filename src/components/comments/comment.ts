@@ -16,5 +16,5 @@ export const fewAnswers = 2
 /** How many answers a tap on their number leaves shown: all and few in turn, or with each tap ten more. */
 export function answersAfterTap(shown: number, total: number, byTens: boolean): number {
   if (byTens) return shown < 10 ? 10 : shown + 10
-  return shown < total ? total : fewAnswers
+  return shown < total ? Infinity : fewAnswers
 }

@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import type { OrderInfo, PayableOrder } from '@/utils/api'
 
@@ -12,6 +13,35 @@ export const isAppointment = ({ orderType }: OrderInfo) => isCode(orderType, 2)
 export const isService = ({ orderType }: OrderInfo) => isCode(orderType, 2, 3, 4, 5)
 export const isTakeaway = ({ orderType }: OrderInfo) => isCode(orderType, 7)
 export const isGroupBuy = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 2)
+/** Sold for points: amounts are money and points. */
+export const isForPoints = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 4)
+/** Anything but goods that are sent or brought. */
+export const isVirtualOrder = ({ orderType }: OrderInfo) => !isCode(orderType, 1, 7)
+
+export const isExpress = ({ deliveryWay }: OrderInfo) => isCode(deliveryWay, 1)
+export const isCollected = ({ deliveryWay }: OrderInfo) => isCode(deliveryWay, 2)
+export const isByRider = ({ deliveryWay }: OrderInfo) => isCode(deliveryWay, 3)
+
+/** It was booked with an appointment. The flag comes in a record or in its JSON, which may be unreadable. */
+export function isFromAppointment({ ext1 }: OrderInfo): boolean {
+  try {
+    const flags = typeof ext1 === 'string' ? (JSON.parse(ext1) as OrderInfo['ext1']) : ext1
+    return typeof flags === 'object' && isCode(flags?.isAppoint, 1)
+  } catch {
+    return false
+  }
+}
+
+const marketTags: Record<string, string> = {
+  1: 'virtualOrder.Haggle',
+  2: 'virtualOrder.Scrabbledough',
+  3: 'virtualOrder.seckill',
+}
+/** The activity that the order was placed in. */
+export function marketTag({ orderMarketType }: OrderInfo): string {
+  const key = marketTags[String(orderMarketType)]
+  return key ? t(key) : ''
+}
 
 /** The order in what is read of one that awaits its payment: the record itself, or inside another. */
 export const orderIn = (data: PayableOrder | null | undefined): OrderInfo | undefined =>

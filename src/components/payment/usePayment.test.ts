@@ -15,6 +15,7 @@ vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   inBackground: <T>(ask: () => Promise<T>) => ask().catch(() => undefined),
+  isUnanswered: (failure: unknown) => typeof failure === 'string',
   getOrderstatus: vi.fn(),
   postAllPurposePay: vi.fn(),
 }))
@@ -151,12 +152,12 @@ test('what the balance may have paid without an answer is asked about first', as
 })
 
 test('an answer that comes after the page was left starts no payment', async () => {
-  let answer = (_: ReturnType<typeof reply>) => {}
+  let answer: (given: ReturnType<typeof reply>) => void
   vi.mocked(postAllPurposePay).mockReturnValue(new Promise((resolve) => (answer = resolve)))
   const paying = open().pay(order)
   await vi.advanceTimersByTimeAsync(0)
   page.stop()
-  answer(reply({}))
+  answer!(reply({}))
   expect(await paying).toBe('left')
   expect(payUtil).not.toHaveBeenCalled()
 })

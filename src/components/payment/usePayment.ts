@@ -12,6 +12,7 @@ import {
   attempt,
   getOrderstatus,
   inBackground,
+  isUnanswered,
   postAllPurposePay,
   type ApiReply,
   type PayRequest,
@@ -62,7 +63,7 @@ async function payOnPhone(data: unknown, payType: string | number) {
 /** Asks until the server has the money or the page is closed. One question at a time; the page stays usable. */
 function useConfirmation() {
   let ask: Question
-  let end = (_: 'paid' | 'left') => {}
+  let end: (how: 'paid' | 'left') => void = () => {}
   const { polling, start, stop } = usePolling(async () => {
     const mine = end
     const paid = (await inBackground(ask))?.data === true
@@ -83,17 +84,22 @@ function useConfirmation() {
     stop()
     end('left')
   }
-  onScopeDispose(drop)
+  let closed = false
+  onScopeDispose(() => {
+    closed = true
+    drop()
+  })
 
   const confirmed = (question: Question) =>
     new Promise<'paid' | 'left'>((resolve) => {
+      if (closed) return resolve('left')
       drop()
       ask = question
       end = resolve
       start()
     })
 
-  return { confirmed, drop }
+  return { confirmed, drop, isClosed: () => closed }
 }
 
 /**
@@ -101,9 +107,7 @@ function useConfirmation() {
  * is cancelled, refused or confirmed, and a second tap meanwhile does nothing.
  */
 export function usePayment() {
-  const { confirmed, drop } = useConfirmation()
-  let closed = false
-  onScopeDispose(() => (closed = true))
+  const { confirmed, drop, isClosed } = useConfirmation()
 
   /** What became of a payment that had begun before; nothing when it may be made now. */
   async function endOfEarlier(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
@@ -130,7 +134,7 @@ export function usePayment() {
 
   async function run({ payType, tradeType, outTradeNo = '', ...payment }: Payment): Promise<PaymentEnd> {
     const earlier = await endOfEarlier(outTradeNo)
-    if (earlier || closed) return earlier ?? 'left'
+    if (earlier || isClosed()) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
     if (settles) noteBegun(outTradeNo)
@@ -139,15 +143,15 @@ export function usePayment() {
       data = (await payment.post()).data
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      // A refusal comes as the server's reply. Without one nobody knows whether it has taken the money.
-      if (typeof failure !== 'string') noteEnded(outTradeNo)
+      // Without an answer nobody knows whether the server has taken the money.
+      if (!isUnanswered(failure)) noteEnded(outTradeNo)
       return 'refused'
     }
     if (settles) {
       noteEnded(outTradeNo)
       return 'settled'
     }
-    if (closed) return 'left'
+    if (isClosed()) return 'left'
 
     if (isCode(payType, 15) && tradeType === 'APP_ZFB') {
       const { codeUrl } = (data ?? {}) as { codeUrl?: string }
@@ -172,7 +176,7 @@ export function usePayment() {
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
     const end = await run(payment)
-    return closed ? 'left' : end
+    return isClosed() ? 'left' : end
   })
 
   /** Pays by the one request for everything that has a payment number. */

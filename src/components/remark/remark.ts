@@ -27,19 +27,51 @@ export const freshAnswers = (fields: RemarkField[]): RemarkAnswer[] =>
     value: isChoice(field) ? groupsOf(field).map(({ key }): RemarkPick => ({ key, value: [] })) : [],
   }))
 
+/** What an answer lists; a region is no list. */
+export const entriesOf = (answer: RemarkAnswer | undefined): unknown[] =>
+  Array.isArray(answer?.value) ? answer.value : []
+
+/** The options that the user has picked of a group. One that nobody has touched may hold all of its options. */
+export const pickedOf = (group: RemarkChoice, pick: RemarkPick | undefined): string[] =>
+  !pick || pick.value === group.value ? [] : [pick.value].flat()
+
+/** The picks after a tap on an option of the group `at`: several are ticked one by one, a single one takes its place. */
+export function pickOption(
+  field: RemarkField,
+  picks: RemarkPick[],
+  at: number,
+  option: string,
+): RemarkPick[] {
+  const group = groupsOf(field)[at]!
+  const picked = pickedOf(group, picks[at])
+  const value =
+    kindOf(field) === 5 ? group.value.filter((one) => picked.includes(one) !== (one === option)) : option
+  return picks.map((pick, index) => (index === at ? { ...pick, value } : pick))
+}
+
 export const isRequired = ({ required }: RemarkField) => Number(required) === 1
 
+/** The kinds that have an editor. */
+export const isKnown = (field: RemarkField) => [1, 2, 3, 4, 5, 6, 7, 11, 12, 14, 15].includes(kindOf(field))
+
+/** A field that can't be answered is never demanded. */
+const canBeAnswered = (field: RemarkField) =>
+  isKnown(field) && (kindOf(field) !== 1 || Boolean(dateMode(field)))
+
 function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
+  if (!Array.isArray(value)) return true
   if (isChoice(field))
-    return groupsOf(field).every((_, index) =>
-      Boolean((value[index] as RemarkPick | undefined)?.value.length),
+    return groupsOf(field).every(
+      (group, at) => !group.value.length || pickedOf(group, value[at] as RemarkPick).length,
     )
   return value.some((entry) => (typeof entry === 'string' ? entry.trim() : entry))
 }
 
 /** The place of the first required field without a whole answer, -1 when there is none. */
 export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[]) =>
-  fields.findIndex((field, index) => isRequired(field) && !isAnswered(field, answers[index]!))
+  fields.findIndex(
+    (field, index) => isRequired(field) && canBeAnswered(field) && !isAnswered(field, answers[index]!),
+  )
 
 /** The hours that can be wished for. */
 export const slots = [6, 7, 8, 9, 10, 11, 14, 15, 16, 17].map((hour) => `${hour}:00-${hour + 1}:00`)

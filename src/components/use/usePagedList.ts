@@ -37,6 +37,7 @@ export function usePagedList<T>({
   const status = ref<ListStatus>('more')
   /** True once an answer has come, so that "nothing there" isn't said too early. */
   const loaded = ref(false)
+  const hasEnded = () => status.value === 'noMore'
   let next = 1
   /** How many records came before each page's. */
   const before = [0]
@@ -57,18 +58,24 @@ export function usePagedList<T>({
       return
     }
     if (mine !== turn) return
-    const { records: fresh, total, pages } = reply.data ?? {}
-    const got = fresh ?? []
-    records.value = [...records.value.slice(0, before[current - 1]), ...got]
-    before[current] = records.value.length
+    records.value = put(reply, current, records.value)
     loaded.value = true
+    await fill()
+  }
+
+  /** The list with a page in its place, and what was behind it gone. */
+  function put({ data }: ListPage<T>, current: number, list: T[]): T[] {
+    const { records: fresh, total, pages } = data ?? {}
+    const got = fresh ?? []
+    const whole = [...list.slice(0, before[current - 1]), ...got]
+    before[current] = whole.length
     next = current + 1
     // Lists that aren't counted come with a total and a page count of 0.
     const ended = toValue(untilEmpty)
       ? !got.length
-      : got.length < size || (pages && current >= pages) || (total && records.value.length >= total)
+      : got.length < size || (pages && current >= pages) || (total && whole.length >= total)
     status.value = ended ? 'noMore' : 'more'
-    await fill()
+    return whole
   }
 
   /** A list that ends above the bottom of the page can't be scrolled, so nothing else would ask for more. */
@@ -91,6 +98,36 @@ export function usePagedList<T>({
     return ask()
   }
 
+  /**
+   * Asks again for every page that is there, so that the user keeps their place. A record that hasn't changed stays the
+   * same, and isn't drawn anew; when a page fails, all of them stay.
+   */
+  async function reload(): Promise<void> {
+    if (!loaded.value || next === 1) return refresh()
+    const mine = ++turn
+    const former = status.value === 'loading' ? 'more' : status.value
+    status.value = 'loading'
+    let replies: ListPage<T>[]
+    try {
+      replies = await withoutMask(() =>
+        Promise.all(Array.from({ length: next - 1 }, (_, at) => load({ current: at + 1, size }))),
+      )
+    } catch (failure) {
+      if (mine === turn) status.value = former
+      if (failure instanceof Error) throw failure
+      return
+    }
+    if (mine !== turn) return
+    const known = new Map(records.value.map((record) => [JSON.stringify(record), record]))
+    let fresh: T[] = []
+    for (const [at, reply] of replies.entries()) {
+      fresh = put(reply, at + 1, fresh)
+      if (hasEnded()) break
+    }
+    records.value = fresh.map((record) => known.get(JSON.stringify(record)) ?? record)
+    await fill()
+  }
+
   /** Begins an empty list, as after a change of its filter. */
   const restart = () => {
     records.value = []
@@ -104,7 +141,7 @@ export function usePagedList<T>({
    */
   const remove = async (isGone: (record: T) => boolean) => {
     records.value = records.value.filter((record) => !isGone(record))
-    if (status.value === 'noMore') return
+    if (hasEnded()) return
     while (before[next - 1]! > records.value.length) next--
     await withoutMask(ask)
   }
@@ -119,6 +156,7 @@ export function usePagedList<T>({
     empty: computed(() => loaded.value && !records.value.length),
     more,
     refresh,
+    reload,
     restart,
     remove,
   }

@@ -27,6 +27,8 @@ export interface UploadOptions {
   /** The file service's folder, in place of that for forms. */
   dir?: string
   headers?: Record<string, string>
+  /** The mask's text meanwhile. */
+  loading?: string
 }
 
 const kinds = {
@@ -47,20 +49,22 @@ export function useUploadList(options: () => UploadOptions) {
 
   const upload = async (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
-    const { dir = kind.dir, headers = {} } = options()
-    const uploading = uploadFile({ file: file.path }, { ...kind, dir }, true, headers).catch((failure: unknown) => {
-      // Refusals have been shown; a transfer that broke off is left to the caller.
-      if (isObject(failure)) showToast(apiText('api.tryAgain'))
-      throw failure
-    })
+    const { dir = kind.dir, headers = {}, loading = true } = options()
+    const uploading = uploadFile({ file: file.path }, { ...kind, dir }, loading, headers).catch(
+      (failure: unknown) => {
+        // Refusals have been shown; a transfer that broke off is left to the caller.
+        if (isObject(failure)) showToast(apiText('api.tryAgain'))
+        throw failure
+      },
+    )
     const reply = await attempt(uploading)
     return reply && (reply.link || reply.data)
   }
 
-  /** Gives the new entry, nothing when none was added. */
-  const add = (): Promise<UploadEntry | undefined> =>
+  /** Gives the new entry, nothing when none was added. With a `place` it takes that of the entry there. */
+  const add = (place?: number): Promise<UploadEntry | undefined> =>
     whileAway(async () => {
-      if (full.value) return undefined
+      if (place === undefined && full.value) return undefined
       const picked = await attempt(isPicture.value ? chooseImage({ count: 1 }) : chooseFile({ count: 1 }))
       const file = picked?.[0]
       if (!file) return undefined
@@ -73,7 +77,10 @@ export function useUploadList(options: () => UploadOptions) {
       releaseFile(file.path)
       if (!link) return undefined
       const entry: UploadEntry = isPicture.value ? { url: link } : { ...file, path: link }
-      entries.value = [...entries.value, entry]
+      entries.value =
+        place === undefined
+          ? [...entries.value, entry]
+          : entries.value.map((one, at) => (at === place ? entry : one))
       return entry
     })
 

@@ -45,7 +45,7 @@ function step(steps: number) {
   if (!goal) return history.go(steps)
   const { committed, finished } = window.navigation.traverseTo(goal.key)
   // Another move may take its place.
-  for (const end of [committed, finished]) end.catch(() => {})
+  for (const end of [committed, finished]) end?.catch(() => {})
 }
 
 /** Moves within the history; resolves when the browser has arrived. */

@@ -1,4 +1,5 @@
 // Activities and custom forms.
+import type { Region } from '@/common/regions'
 import { request } from './request'
 import { call, path, type Id } from './shared'
 
@@ -14,7 +15,10 @@ export interface RemarkChoice {
 export interface RemarkField {
   id: string
   name: string
-  /** 1 date or time, 2 short text, 3 long text, 4 single choice, 5 multiple choice, 6 pictures, 7 files. */
+  /**
+   * 1 date or time, 2 and 15 short text, 3 long text, 4 single choice, 5 multiple choice, 6 pictures, 7 files, 11 region,
+   * 12 and 14 number.
+   */
   type: number | string
   sort?: number | null
   /** 1: must be answered. */
@@ -46,8 +50,8 @@ export interface RemarkAnswer {
   name: string
   type: number | string
   sort?: number | null
-  /** Texts, picks by group, or the records of uploaded pictures and files. */
-  value: unknown[]
+  /** Texts, picks by group, the records of uploaded pictures and files, or a region. */
+  value: unknown[] | Region
 }
 
 // Calls

@@ -3,6 +3,14 @@ import { call } from './shared'
 
 // Records
 
+/** What holds for the cancellation of a booked service. */
+export interface AppointOrderSettings {
+  /** 1: it can be cancelled. */
+  isCancel?: number | null
+  description?: string | null
+  isCancelMoney?: number | null
+}
+
 // Calls
 
 export const appointCommentPage = call('/workorder/api/appointment/appointComment/page', 'get')
@@ -10,7 +18,10 @@ export const getAppointPlanTime = call('/workorder/api/appointment/planTime', 'g
 export const appointCommentSave = call('/workorder/api/appointment/appointComment/save', 'post')
 export const getAppointShopperList = call('/workorder/api/appointment/shopper/list', 'get')
 export const calculateCancelCost = call('/workorder/api/appointOrder/calculateCancelCost', 'get')
-export const appointOrderSettingList = call('/workorder/api/appointSettings/list', 'get')
+export const appointOrderSettingList = call<AppointOrderSettings | null>(
+  '/workorder/api/appointSettings/list',
+  'get',
+)
 export const appointProjectPage = call('/workorder/api/appointProject/page', 'get')
 export const appointTechnicianPage = call('/workorder/api/appointTechnician/page', 'get')
 export const appointTechnicianList = call('/workorder/api/appointTechnician/list', 'get')

@@ -233,13 +233,43 @@ export interface CyclePackage {
   picUrl?: string | null
 }
 
-export interface GoodsAppraisal {
-  id: string
-  headimgUrl?: string | null
-  nickName?: string | null
+/** What a buyer says about goods, and what the shop answers. */
+export interface AppraisalWords {
   createTime?: string
   content?: string | null
   picUrls?: string[] | null
+  sellerReply?: string | null
+  replyTime?: string | null
+}
+
+export interface GoodsAppraisal extends AppraisalWords {
+  id: string
+  headimgUrl?: string | null
+  nickName?: string | null
+  goodsScore?: number | null
+  /** What the buyer added later. */
+  listGoodsAppraises?: AppraisalWords[] | null
+  /** The rated line; only its buyer is told. */
+  orderId?: string | null
+  specInfo?: string | null
+  orderItem?: { picUrl?: string | null; spuName?: string | null } | null
+}
+
+/** The rating of one line of an order. */
+export interface NewAppraisal {
+  orderId: string
+  orderItemId: string
+  spuId: string
+  skuId: string
+  specInfo?: string | null
+  /** 1 to 5, 0 for none yet. */
+  goodsScore: number
+  serviceScore: number
+  logisticsScore: number
+  /** The earlier rating that this one adds to. */
+  parentId?: string
+  content?: string
+  picUrls?: string[]
 }
 
 /** What the shop promises for its goods. */
@@ -296,10 +326,10 @@ export const getByName = call('/mallapi/goodsspuspec/getByName', 'get')
 export const goodsSkuMaterial = call('/mallapi/goodsSkuMaterial/getBySpuId', 'post')
 export const getBySpuIdAndSpecValueId = call('/mallapi/goodsSkuMaterial/getBySpuIdAndSkuId', 'get')
 export const getGoodsAttribute = call('/mallapi/goodsattributegroup/info', 'get')
-export const goodsAppraisesAdd = <T = unknown>(appraisals: unknown[]) =>
+export const goodsAppraisesAdd = <T = unknown>(appraisals: NewAppraisal[]) =>
   request<T>('/mallapi/goodsappraises', 'post', listBody(appraisals), true)
-export const goodsAppraisesPage = call('/mallapi/goodsappraises/page', 'get')
-export const userAppraisesPage = call('/mallapi/goodsappraises/page/user', 'get')
+export const goodsAppraisesPage = call<ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page', 'get')
+export const userAppraisesPage = call<ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page/user', 'get')
 export const goodsappraises = call('/mallapi/goodsappraises/page', 'get')
 export const postGoodsappraises = <T = unknown>(appraisals: unknown[]) =>
   request<T>('/mallapi/goodsappraises', 'post', listBody(appraisals))

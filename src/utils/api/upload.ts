@@ -31,17 +31,18 @@ const parse = (text: string): Partial<UploadReply> | undefined => {
   }
 }
 
-/** Posts one local file to the file service. */
+/** Posts one local file to the file service. `showLoading` may be the mask's own text. */
 export async function uploadFile(
   file: { file: string; url?: string },
   formData: Params = {},
-  showLoading = false,
+  showLoading: boolean | string = false,
   headers: Record<string, string> = {},
   showModal = true,
 ): Promise<UploadReply> {
   const url = file.url || uploadUrl
   const cause = currentCause()
-  const hideMask = showLoading && !cause.withoutMask ? showMask(apiText('api.Loading'), true) : undefined
+  const title = showLoading === true ? apiText('api.Loading') : showLoading
+  const hideMask = title && !cause.withoutMask ? showMask(title, true) : undefined
   showModal &&= !cause.withoutMessage
   const reply = await httpUpload({
     url,

@@ -61,7 +61,11 @@ const dues: Due[] = [
     key: 'outTradeNo',
     appName: 'wx123_plus',
     outTradeNo: ({ outTradeNo }) => outTradeNo,
-    prepare: ({ phone: _, ...request }) => postAllPurposePay(request),
+    prepare: (query) => {
+      const request = { ...query }
+      delete request.phone
+      return postAllPurposePay(request)
+    },
   },
   { key: 'relationId', appName: 'wx123_blind', paidName: 'wx123_blind_yes', prepare: prepareDraw },
 ]
@@ -70,7 +74,7 @@ const dues: Due[] = [
 export function useLanding(query: Query) {
   const { busy, payWith } = usePayment()
   const isPay = ref(false)
-  const open = dues.filter(({ key }) => query[key])
+  let open = dues.filter(({ key }) => query[key])
   const appName = ref(query.orderId ? 'wx123' : '')
 
   async function settled(prepare: () => Promise<ApiReply>) {
@@ -85,14 +89,14 @@ export function useLanding(query: Query) {
   async function pay() {
     if (busy.value) return
     appName.value = open.at(-1)?.appName ?? appName.value
-    for (const due of [...open]) {
+    for (const due of open) {
       const payment: Payment = {
         payType: '1',
         outTradeNo: due.outTradeNo?.(query),
         post: () => settled(() => due.prepare(query)),
       }
       if ((await payWith(payment)) !== 'paid') continue
-      open.splice(open.indexOf(due), 1)
+      open = open.filter((one) => one !== due)
       isPay.value = true
       appName.value = due.paidName ?? appName.value
       showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })

@@ -130,8 +130,7 @@ export function usePaying(
     if (isWay(way, 0)) return transfer(order, way)
     if (isWay(way, 10)) {
       if (!isCodeFun('mallapi:enterprise:order:credit:pay')) return
-      if (price.value > creditsNum.value)
-        return say(`企业信用余${balanceWord.value}不足，请更换其他方式支付`)
+      if (price.value > creditsNum.value) return say(`企业信用余${balanceWord.value}不足，请更换其他方式支付`)
     }
     if (isWay(way, 3) && !isCodeFun('mallapi:enterprise:order:balance:pay')) return
     if (isWay(way, 15) && way.tradeType === 'APP_WX') return openWX_APP(order)
@@ -154,7 +153,12 @@ export function usePaying(
   const payNow = () =>
     submit(async () => {
       const way = current.value
-      if (!way) return showToast({ title: t('pay.instrument'), duration: 2000 })
+      if (!way) {
+        showToast({ title: t('pay.instrument'), duration: 2000 })
+        // The list may have failed to load.
+        void refresh()
+        return
+      }
       const order = await payable()
       if (order) await payBy(order, way)
     })

@@ -48,7 +48,7 @@ export function useReturnRoute(
   const notEnrolled = ref(false)
   async function enrol() {
     notEnrolled.value = false
-    const reply = await attempt(enrollActivity({ ...(getStorage<Params>('enrollData') || {}) }))
+    const reply = await attempt(enrollActivity(getStorage<Params>('enrollData') || {}))
     if (!reply) {
       notEnrolled.value = true
       return showToast('报名活动失败')

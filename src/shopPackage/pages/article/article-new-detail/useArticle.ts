@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { usePagedList } from '@/components/use/usePagedList'
+import { usePagedList, type ListPage } from '@/components/use/usePagedList'
 import { getAcrticleInfo, withoutMask, type ArticleComment, type ArticleDetail } from '@/utils/api'
 
 /** An article with its readers' comments, page by page. Each page of them brings the article anew. */
@@ -8,7 +8,7 @@ export function useArticle(id: string) {
   let turn = 0
 
   const comments = usePagedList<ArticleComment>({
-    load: async (page) => {
+    load: async (page): Promise<ListPage<ArticleComment>> => {
       const mine = ++turn
       const { data } = await withoutMask(() => getAcrticleInfo({ id, ...page }))
       if (mine === turn && data) article.value = data

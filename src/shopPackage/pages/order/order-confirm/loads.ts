@@ -47,8 +47,9 @@ export async function openCheckout(checkout: Checkout): Promise<void> {
 }
 
 async function loadUser({ userInfo }: Checkout) {
+  const { id } = getUser()
   const reply = await attempt(userInfoGet<UserInfo | null>())
-  if (!reply?.data) return
+  if (!reply?.data || getUser().id !== id) return
   userInfo.value = reply.data
   setUser(reply.data)
 }

@@ -100,7 +100,11 @@ export function useOrdering(checkout: Checkout) {
     if (!(await isEnough(priced.payAmount))) return
     if (isUnanswered && !(await isWantedAgain())) return
     try {
-      const { data } = await orderNew<NewOrder>({ ...orderRequest(wanted, priced) })
+      const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
+      if (!data?.id) {
+        isUnanswered = true
+        return void showToast(t('goodsDetail.networkBusy'))
+      }
       placed = data
     } catch (failure) {
       if (failure instanceof Error) throw failure

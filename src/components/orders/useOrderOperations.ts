@@ -1,0 +1,153 @@
+import { AppStore } from '@/app/store'
+import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
+import { toAppointProject } from '@/common/util'
+import { showModal, showToast } from '@/platform/dialogs'
+import { push, type QueryValues } from '@/platform/pages'
+import {
+  appointOrderCancelCost,
+  attempt,
+  cancelVirtualOrder,
+  getAppointOrderQrDetail,
+  orderCancel,
+  orderDel,
+  orderReceive,
+  type ApiReply,
+  type OrderInfo,
+} from '@/utils/api'
+import { isCodeFun } from '@/utils/globalFun'
+import { hasCode } from '@/utils/hasCode'
+import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
+import type { OperationName } from './operations'
+
+export interface OperationEvents {
+  orderDel: [reply: ApiReply]
+  orderCancel: [reply: ApiReply]
+  orderReceive: [reply: ApiReply]
+  /** The picture of the code that the shop wants to see. */
+  showCode: [picture: string, order: OrderInfo]
+  cancelVirtualOrder: [orderId: string]
+}
+
+interface Bar {
+  isVirtual: boolean
+  shopRefunds: AfterSalesChoice
+  /** What the tenant says about cancelling a booked service. */
+  cancelTerms: string
+}
+
+const open = (route: string, query?: QueryValues) => attempt(push(route, query))
+
+async function isConfirmed(content: string) {
+  const { confirm } = await showModal({
+    content,
+    cancelText: t('userCenter.cancelText'),
+    confirmText: t('userCenter.confirmText'),
+    confirmColor: '#ff0000',
+  })
+  return confirm
+}
+
+/**
+ * What the buttons of an order do. A part of an order is paid, cancelled and deleted with the whole, but received alone.
+ */
+export function useOrderOperations(
+  emit: <Name extends keyof OperationEvents>(name: Name, ...payload: OperationEvents[Name]) => void,
+) {
+  const wholeId = ({ id, parentId }: OrderInfo) => parentId || id
+
+  async function change(
+    event: 'orderDel' | 'orderCancel' | 'orderReceive',
+    question: string,
+    call: () => Promise<ApiReply>,
+  ) {
+    if (!(await isConfirmed(question))) return
+    const reply = await attempt(call())
+    if (reply) emit(event, reply)
+  }
+
+  return {
+    orderDel: (order) => change('orderDel', t('orderOperate.isDelOrder'), () => orderDel(wholeId(order))),
+    orderCancel: (order) =>
+      change('orderCancel', t('orderOperate.isCancelOrder'), () => orderCancel(wholeId(order))),
+    orderReceive: (order) =>
+      change('orderReceive', t('orderOperate.isConfirmReceipt'), () =>
+        orderReceive(order.id || order.parentId!),
+      ),
+
+    goPay: (order) =>
+      open('/shopPackage/pages/pay/index', {
+        isPay: order.isPay,
+        orderId: wholeId(order),
+        orderBoxShow: 'true',
+        Micro: order.afhalenId ? '1' : '',
+      }),
+    updateAddress: (order) =>
+      open('/shopPackage/pages/order/order-update-address/index', {
+        logisticsId: order.logisticsId,
+        orderId: order.id,
+        outTradeNo: order.orderNo,
+        shop_id: order.shopId,
+        thirdPlatformFrom: order.thirdPlatformFrom,
+      }),
+    orderLogistics: (order) =>
+      open('/shopPackage/pages/order/order-logistics/index', {
+        id: order.orderLogistics?.id,
+        outTradeNo: order.orderNo,
+        shop_id: order.shopId,
+        thirdPlatformFrom: order.thirdPlatformFrom,
+        order_id: order.id,
+      }),
+    orderAppraise: ({ id }) => open('/shopPackage/pages/appraises/form/index', { orderId: id }),
+
+    async goRefund(order, { shopRefunds }) {
+      if (!isCodeFun('mallapi:enterprise:order:action')) return
+      // A group that isn't complete yet is left as a whole.
+      const choice = isCode(order.status, 13) ? { list: order.listOrderItem ?? [], info: order } : shopRefunds
+      if (!choice.list?.length) return showToast(t('orderOperate.selectGoods'))
+      chooseForAfterSales(choice)
+      await open('/shopPackage/pages/order/order-refunds/submitRefund/submitRefund', { status: order.status })
+    },
+
+    async concatShop(order, { isVirtual }) {
+      if (!isCode(AppStore.customer_service_type, 2)) return
+      await open('/shopPackage/pages/customer-service/customer-service-list/index', {
+        shopId: order.shopId,
+        ...(isVirtual ? { goodsSpuId: order.listOrderItem?.[0]?.spuId } : { orderInfoId: order.id }),
+      })
+    },
+
+    async showCode(order) {
+      if (!order.listOrderItem?.[0]?.isReserve) return emit('showCode', order.afhalenCode ?? '', order)
+      const reply = await attempt(getAppointOrderQrDetail<string | null>({ parentId: order.parentId }))
+      if (hasCode(reply, 0)) emit('showCode', reply?.data ?? '', order)
+    },
+    toAppointOrderDetail: ({ parentId }) =>
+      open('/appointPackage/pages/appointDetail/appointDetail', { parentId }),
+    switchAppoint: (order) =>
+      order.subscribeNo
+        ? open('/appointPackage/pages/appointList/appointList')
+        : attempt(
+            toAppointProject({
+              rightId: order.listOrderItem?.[0]?.spuId,
+              params: {
+                is_skip: 1,
+                orderNo: order.orderNo,
+                isPay: order.isPay,
+                salesPrice: order.salesPrice,
+                orderIds: order.id,
+              },
+            }),
+          ),
+    async cancelVirtualOrder({ id, subscribeNo, paymentPrice }, { cancelTerms }) {
+      const question = t('showModal.isCancelReservation')
+      if (!(await isConfirmed(cancelTerms ? `${question}\n${cancelTerms}` : question))) return
+      const cost = await attempt(
+        appointOrderCancelCost<number | string | null>({ orderId: subscribeNo, cost: String(paymentPrice) }),
+      )
+      if (!hasCode(cost, 0)) return
+      const reply = await attempt(cancelVirtualOrder({ orderId: id, refundAmount: cost!.data }))
+      if (reply) emit('cancelVirtualOrder', id)
+    },
+  } satisfies Record<OperationName, (order: OrderInfo, bar: Bar) => unknown>
+}

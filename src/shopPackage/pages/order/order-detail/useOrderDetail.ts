@@ -1,0 +1,117 @@
+import { computed, ref, shallowRef } from 'vue'
+import { $onLaunched } from '@/app/launch'
+import { tenantHas } from '@/app/tenants'
+import { isCode } from '@/common/isCode'
+import {
+  chosenForAfterSales,
+  type AfterSalesChoice,
+  type ShownOrder,
+} from '@/components/orders/afterSalesHandOver'
+import { isByRider, isVirtualOrder } from '@/components/orders/codes'
+import { replace, usePage } from '@/platform/pages'
+import {
+  attempt,
+  getAppointOrderQrDetail,
+  orderGet,
+  shopInfoGet,
+  type OrderInfo,
+  type OrderItem,
+  type ShopRecord,
+} from '@/utils/api'
+import { hasCode } from '@/utils/hasCode'
+import { askRiderService } from '@/utils/riderService'
+
+export interface DetailQuery {
+  id: string
+  /** Names the order when there is no id. */
+  order_no: string
+  /** Set: the cashier opens as soon as the order is there. */
+  callPay: string
+  /** Set for work goods. */
+  isWorkGoods: string
+}
+
+export interface Rider {
+  user_name?: string | null
+  phone?: string | null
+  lat?: number | string | null
+  lng?: number | string | null
+}
+
+async function readRider({ orderNo }: OrderInfo): Promise<Rider | undefined> {
+  const query = { group_no: orderNo, third_order_no: orderNo }
+  const reply = await askRiderService<{ status?: number; data?: Rider | null }>(
+    '/api/external/getMotormanInfo',
+    query,
+    'GET',
+  )
+  return isCode(reply?.status, 0) ? (reply?.data ?? undefined) : undefined
+}
+
+/** Single lines can be chosen for after-sales. */
+const choosesLines = ({ status, settlementStatus }: OrderInfo) =>
+  isCode(status, 1, 2, 3) && isCode(settlementStatus, 0)
+
+export const piecesLeft = ({ quantity, refundNum }: OrderItem) => quantity - (refundNum ?? 0)
+
+/** One order with what belongs to it, and the lines that the user ticks for after-sales. */
+export function useOrderDetail(query: Partial<DetailQuery>) {
+  const page = usePage()
+  const orderInfo = shallowRef<ShownOrder>()
+  const failed = ref(false)
+  const appointUrl = ref('')
+  const riderInfo = shallowRef<Rider>()
+
+  const canChoose = computed(() => Boolean(orderInfo.value && choosesLines(orderInfo.value)))
+  const ticked = ref((chosenForAfterSales().list ?? []).map(({ id }) => id))
+  const toggle = ({ id }: OrderItem) =>
+    (ticked.value = ticked.value.includes(id)
+      ? ticked.value.filter((other) => other !== id)
+      : [...ticked.value, id])
+  const cancelInfo = computed<AfterSalesChoice>(() => ({
+    list: (orderInfo.value?.listOrderItem ?? []).filter(
+      (line) => ticked.value.includes(line.id) && piecesLeft(line) > 0,
+    ),
+    info: orderInfo.value,
+  }))
+
+  let turn = 0
+  async function load(): Promise<void> {
+    const mine = ++turn
+    const isLate = () => mine !== turn
+    failed.value = false
+    await $onLaunched
+    const reply = await attempt(orderGet(orderInfo.value?.id || query.id || query.order_no || ''))
+    if (isLate()) return
+    if (!reply) {
+      failed.value = true
+      return
+    }
+    const order = reply.data
+    if (!order) {
+      if (page.shown) await attempt(replace('/shopPackage/pages/order/order-list/index'))
+      return
+    }
+    const point = order.afhalenId && (await attempt(shopInfoGet<ShopRecord | null>(order.afhalenId)))
+    if (isLate()) return
+    orderInfo.value = {
+      ...order,
+      afhalenInfo: point ? point.data : orderInfo.value?.afhalenInfo,
+      isWorkGoods: Boolean(query.isWorkGoods),
+    }
+    await Promise.all([readCode(order), findRider(order)])
+  }
+
+  /** The code of a booked service comes from the appointment. */
+  async function readCode(order: OrderInfo) {
+    if (!isVirtualOrder(order) || !order.listOrderItem?.[0]?.isReserve || !order.subscribeNo) return
+    const reply = await attempt(getAppointOrderQrDetail<string | null>({ orderId: order.subscribeNo }))
+    if (hasCode(reply, 0)) appointUrl.value = reply?.data ?? ''
+  }
+  async function findRider(order: OrderInfo) {
+    if (isByRider(order) && tenantHas('asksForRider'))
+      riderInfo.value = (await readRider(order)) ?? riderInfo.value
+  }
+
+  return { orderInfo, failed, appointUrl, riderInfo, canChoose, ticked, toggle, cancelInfo, load }
+}

@@ -1,0 +1,14 @@
+import type { ParcelTrace } from '@/utils/api'
+
+export interface TraceEntry {
+  day: string
+  time: string
+  text: string
+}
+
+/** The stations of a parcel, as the server orders them: the newest first. */
+export const traceOf = (trace: ParcelTrace | null): TraceEntry[] =>
+  (trace?.details ?? []).map(({ logisticsTime, logisticsInformation }) => {
+    const [day = '', time = ''] = (logisticsTime ?? '').split(' ')
+    return { day, time, text: logisticsInformation ?? '' }
+  })

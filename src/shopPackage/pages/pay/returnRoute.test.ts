@@ -1,0 +1,81 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { shallowRef } from 'vue'
+import { back, onUnload, pageBeneath, relaunch, replace } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
+import { enrollActivity, type OrderInfo } from '@/utils/api'
+import { useReturnRoute } from './returnRoute'
+
+const open = vi.hoisted(() => (name: string) => vi.fn((url: string) => Promise.resolve(`${name} ${url}`)))
+vi.mock('@/platform/pages', () => ({
+  back: vi.fn(() => Promise.resolve()),
+  relaunch: open('relaunch'),
+  replace: open('replace'),
+  pageBeneath: vi.fn(),
+  onUnload: vi.fn(),
+  usePage: () => 'cashier',
+}))
+vi.mock('@/components/use/useLeaveLater', () => ({
+  useLeaveLater: () => (_: number, leave: () => Promise<unknown>) => leave(),
+}))
+vi.mock('@/utils/api', () => ({
+  attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
+  enrollActivity: vi.fn(() => Promise.resolve({ code: 200 })),
+}))
+
+const opened = () =>
+  [back, replace, relaunch].flatMap((way) => vi.mocked(way).mock.calls.map(([url]) => url ?? 'back'))
+const beneath = (route: string, methods = {}) =>
+  vi.mocked(pageBeneath).mockReturnValue({ route, url: '', query: {}, methods })
+
+const order = shallowRef({ orderNo: 'N1' } as OrderInfo)
+const result = '/shopPackage/pages/order/order-pay-result/index'
+const record = 'microClass/pages/offlineLession/classPurchaseRecord'
+const appointed = '/appointPackage/pages/appointSuccess/appointSuccess'
+
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.mocked(pageBeneath).mockReset()
+  localStorage.clear()
+})
+
+test.each<[string, { query?: object; below?: string; stored?: Record<string, object> }, unknown]>([
+  ['an order', {}, result],
+  ['an appointment', { query: { is_appoint: '1' } }, appointed],
+  ['an appointment below', { below: 'appointPackage/pages/comfirmOrder/interComfirmOrder' }, appointed],
+  [
+    'a consultation',
+    { below: 'consultPackage/pages/techniciandetails/techniciandetails', query: { oid: '7' } },
+    '/consultPackage/pages/graphicconsultation/graphicconsultation',
+  ],
+  ['an activity', { query: { isActivity: '1' } }, '/activePackage/pages/activity/myActivity/list'],
+  ['a lesson', { stored: { offlineLession: {} }, query: { is_appoint: '1' } }, `/${record}`],
+  ['a lesson below', { stored: { offlineLession: {} }, below: record }, 'back'],
+  ['a constitution test', { stored: { constitutionInfo: { type: 2 } } }, 'back'],
+  ['another test', { stored: { constitutionInfo: { type: 1 } } }, result],
+])('%s leads on once, and leaves nothing for the next', async (_, { query, below, stored = {} }, goal) => {
+  if (below) beneath(below)
+  for (const [key, value] of Object.entries(stored)) setStorage(key, value)
+  const { backRoute } = useReturnRoute({ orderId: '1', ...query }, order)
+  await Promise.all([backRoute(), backRoute()])
+  expect(opened()).toEqual([goal])
+  vi.mocked(onUnload).mock.calls[0]![0]()
+  expect(Object.keys(stored).map((key) => getStorage(key))).toEqual(Object.keys(stored).map(() => ''))
+})
+
+test('the purchase record below is told which order was paid', async () => {
+  const methods = { chnageOrderId: '' }
+  beneath(record, methods)
+  setStorage('offlineLession', { callbackUrl: '/lesson' })
+  const { backRoute, callbackUrl } = useReturnRoute({ orderId: '1' }, order)
+  await backRoute()
+  expect([methods.chnageOrderId, callbackUrl()]).toEqual(['1', '/lesson'])
+})
+
+test('a refused enrolment can be repeated', async () => {
+  vi.mocked(enrollActivity).mockRejectedValueOnce({ code: 1 })
+  const { backRoute, notEnrolled, enrol } = useReturnRoute({ isActivity: '1' }, order)
+  await backRoute()
+  expect([notEnrolled.value, opened()]).toEqual([true, []])
+  await enrol()
+  expect([notEnrolled.value, opened()]).toEqual([false, ['/activePackage/pages/activity/myActivity/list']])
+})

@@ -1,0 +1,105 @@
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const orders = 'shopPackage/pages/order/order-list/index'
+const detail = 'shopPackage/pages/order/order-detail/index'
+const request = 'shopPackage/pages/order/order-refunds/submitRefund/submitRefund'
+const records = 'shopPackage/pages/order/order-refundsList/index'
+const sendBack = 'shopPackage/pages/order/order-refunds/returnGoods/returnGoods'
+
+const name = '布面方格手账本 A5'
+
+test('money back for a part of an order, asked for once however often it is tapped', async ({ page }) => {
+  await page.goto(`/#/${orders}?status=3`)
+  await frame(page, orders).getByText(name).click()
+  await frame(page, detail).getByRole('checkbox', { name }).click()
+  await page.route('**/afterSales/computeRefundAmount', (route) => route.abort(), { times: 1 })
+  await page.getByRole('button', { name: '申请退货退款' }).click()
+
+  // Nothing goes out before the shop has said how much it can be.
+  const form = frame(page, request)
+  const dialog = page.getByRole('alertdialog')
+  const submit = page.locator('.bottom-bar:visible').getByRole('button', { name: '申请退货退款' })
+  await dialog.getByRole('button').last().click()
+  await expect(submit).toBeDisabled()
+  await form.getByRole('button', { name: '重试' }).click()
+  const amount = form.getByLabel('退款金额')
+  await expect(amount).toHaveValue('73.08')
+
+  const reason = form.getByRole('radio', { name: '供应商原因' })
+  await reason.check({ force: true })
+  await form.getByRole('button', { name: '减少' }).click()
+  await expect(amount).toHaveValue('36.54')
+  await expect(reason).not.toBeChecked()
+
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), form.getByLabel('添加图片').click()])
+  await chooser.setFiles('public/static/public/logo.png')
+  await expect(form.getByLabel('删除')).toBeVisible()
+  for (const answer of ['已收到货', '不需要退货', '供应商原因'])
+    await form.getByRole('radio', { name: answer, exact: true }).check({ force: true })
+  await form.getByLabel('备注原因').fill('封面有折痕')
+
+  const sent: Record<string, unknown>[] = []
+  await page.route('**/mallapi/afterSales', async (route) => {
+    sent.push(route.request().postDataJSON() as Record<string, unknown>)
+    const response = await route.fetch()
+    const reply = (await response.json()) as { code: number }
+    // Some servers say 200 where others say 0.
+    await route.fulfill({ response, json: { ...reply, code: reply.code || 200 } })
+  })
+  await amount.fill('-5')
+  await submit.click()
+  await expect(page.getByText('请输入正确的退款金额')).toBeVisible()
+  await amount.fill('100')
+  await expect(amount).toHaveValue('73.08')
+  await submit.click()
+  await expect(dialog).toContainText('最多可退 36.54 元')
+  await dialog.getByRole('button').last().click()
+  await amount.fill('10.5')
+  await submit.dblclick()
+  await expect(page.getByText('已提交')).toBeVisible()
+  await page.locator('.bottom-bar:visible button').click({ force: true })
+  await expect(frame(page, orders)).toBeVisible()
+  expect(sent).toHaveLength(2)
+  expect(sent[1]).toMatchObject({
+    applyAmount: 10.5,
+    refundsFreightAmount: 0,
+    afterReason: '供应商原因',
+    orderItems: [{ num: 1 }],
+    received: '1',
+    returnOrNot: false,
+    afterSalesPhoto: [expect.stringMatching(/\w/)],
+  })
+
+  await page.goto(`/#/${records}`)
+  await page.getByRole('tab', { name: '退货订单' }).click()
+  await expect(frame(page, records).getByRole('link').filter({ hasText: name })).toContainText('封面有折痕')
+})
+
+test('goods are sent back', async ({ page }) => {
+  await page.goto(`/#/${records}`)
+  await page.getByRole('tab', { name: '退货订单' }).click()
+  await frame(page, records).getByRole('button', { name: '操作退货' }).click()
+  const form = frame(page, sendBack)
+  await expect(form.getByText('庙前西街')).toBeVisible()
+  const submit = page.getByRole('button', { name: '提交' })
+  const company = form.getByLabel('快递公司', { exact: true })
+  await company.fill('顺丰')
+  await submit.click()
+  await expect(form.getByText('快递单号不能为空')).toBeVisible()
+  await form.getByLabel('快递单号').fill('SF1399206041900')
+  await submit.click()
+  await expect(page.getByText('请选择快递公司', { exact: true })).toBeVisible()
+  await company.press('Enter')
+  await page.getByRole('dialog').getByRole('button', { name: '顺丰速运' }).click()
+
+  let calls = 0
+  page.on('request', (sent) => (calls += Number(sent.url().endsWith('/sendGoods'))))
+  await submit.dblclick()
+  await expect(form).toHaveCount(0)
+  expect(calls).toBe(1)
+  await expect(frame(page, records).getByRole('link').filter({ hasText: '蘑菇台灯' })).toContainText(
+    '退货/退款中',
+  )
+})

@@ -1,0 +1,83 @@
+import { expect, frame, test } from './kit.ts'
+
+const list = 'shopPackage/pages/article/article-list/index'
+const detail = 'shopPackage/pages/article/article-new-detail/index'
+const search = 'shopPackage/pages/article/article-search/searchList'
+const webView = 'shopPackage/pages/public/webview/webview'
+
+test.describe('a reader', () => {
+  test.use({ signedIn: true })
+
+  test('finds an article, likes and keeps it, says a word and answers one', async ({ page }) => {
+    await page.goto(`/#/${list}`)
+    await frame(page, list)
+      .getByRole('button', { name: /一只杯子，为什么要烧三次/ })
+      .click()
+    const article = frame(page, detail)
+    await expect(article.getByText('46分享 218点赞')).toBeVisible()
+
+    const like = article.getByRole('button', { name: '点赞' })
+    await like.click()
+    await expect(article.getByText('219点赞')).toBeVisible()
+    const star = article.getByRole('button', { name: '收藏' })
+    await star.click()
+    await expect(star).toHaveAttribute('aria-pressed', 'true')
+
+    const answers = article.locator('.comment', { hasText: '请问柴窑的杯子可以进洗碗机吗？' })
+    await expect(answers.getByText('学到了，我也去煮一下。')).toHaveCount(0)
+    await answers.getByRole('button', { name: '共5条 回复>' }).click()
+    await expect(answers.getByText('学到了，我也去煮一下。')).toBeVisible()
+
+    // An answer that the server refuses stays as it was written, and stays an answer.
+    await answers.getByRole('button', { name: '回复阿敏' }).click()
+    const field = article.getByPlaceholder('回复阿敏')
+    const send = article.getByRole('button', { name: '发送' })
+    await field.fill('长'.repeat(501))
+    await send.click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+    await field.fill('我也想知道，谢谢！')
+    await send.click()
+    await expect(answers.getByText('我也想知道，谢谢！')).toBeVisible()
+
+    const word = article.getByPlaceholder('添加评论...')
+    await expect(word).toHaveValue('')
+    await word.fill('写得真好')
+    await send.click()
+    await expect(article.locator('.comment').first()).toContainText('写得真好')
+    await expect(like).toHaveAttribute('aria-pressed', 'true')
+    await expect(star).toHaveAttribute('aria-pressed', 'true')
+  })
+})
+
+test('a web page stands in a frame at its exact address, and the way back passes over where it led', async ({
+  page,
+}) => {
+  await page.route('https://elsewhere.example/**', (route) =>
+    route.fulfill({ contentType: 'text/html', body: `<a href="/next">next</a>` }),
+  )
+  const open = (route: string, url?: string) =>
+    page.evaluate(
+      ([route, url]) =>
+        (window as never as { halvenne: { push: Function } }).halvenne.push(`/${route}`, { url }),
+      [route, url] as const,
+    )
+  const shown = frame(page, webView)
+  await page.goto(`/#/${search}`)
+  await expect(frame(page, search)).toBeVisible()
+  await open(list)
+
+  await open(webView, 'javascript:alert(1)')
+  await expect(shown.getByText('没有可以打开的网页')).toBeVisible()
+  await expect(shown.locator('iframe')).toHaveCount(0)
+  await shown.getByRole('button', { name: '返回' }).click()
+
+  const address = 'https://elsewhere.example/sign?return=a%2Fb%3Fc%3D1&sum=%2B%25'
+  await open(webView, address)
+  await expect(shown.locator('iframe')).toHaveAttribute('src', address)
+  await shown.frameLocator('iframe').getByText('next').click()
+  await expect.poll(() => page.frames()[1]?.url()).toBe('https://elsewhere.example/next')
+  await shown.getByRole('button', { name: '返回' }).click()
+  await expect(page).toHaveURL(new RegExp(`${list}$`))
+  await page.goBack()
+  await expect(frame(page, search)).toBeVisible()
+})
