@@ -61,10 +61,7 @@ export interface Bargaining {
   bought: boolean
 }
 
-const neighbours = [
-  ...['林小姐', '阿May', '老周', '黄太', 'Echo', '小鱼干'],
-  ...['陈生', '西关小妹', '何姑娘', '区师傅', '梁老师', '肥仔'],
-]
+const neighbours = '林小姐 阿May 老周 黄太 Echo 小鱼干 陈生 西关小妹 何姑娘 区师傅 梁老师 肥仔'.split(' ')
 
 const cent = (amount: number) => Math.round(amount * 100) / 100
 const cutOff = ({ cuts }: Bargaining) => cent(cuts.reduce((sum, { cutPrice }) => sum + cutPrice, 0))
@@ -98,7 +95,7 @@ function statusOf(one: Bargaining) {
 const book = part(() => {
   const own = newUser('13800138000').id
   const begun: [userId: string, bargain: number, hoursAgo: number, friends: number][] = [
-    [newUser("阿May").id, 0, 2, 10],
+    [newUser('阿May').id, 0, 2, 10],
     [own, 1, 5, 2],
     [own, 2, 30, 12],
     [own, 3, 50, 3],
@@ -150,7 +147,7 @@ export function ownBargaining(c: Context, user: User | undefined, bargainId: str
 }
 
 export function startBargaining(c: Context, user: User, bargainId: string) {
-  const bargain = found(bargainById(bargainId), '该砍价活动不存在')
+  found(bargainById(bargainId), '该砍价活动不存在')
   const isOpen = (one: Bargaining) => one.bargainId === bargainId && !one.bought && statusOf(one) !== '2'
   if (bargainingsOf(c, user).some(isOpen)) throw new Refusal('您已发起过该砍价')
   const { list } = book(c)
@@ -174,7 +171,8 @@ export function helpCutting(c: Context, user: User, bargainUserId: string): numb
 }
 
 const isBuyable = (one: Bargaining) =>
-  !one.bought && (statusOf(one) === '1' || (statusOf(one) === '0' && bargainById(one.bargainId)!.floorBuy === '0'))
+  !one.bought &&
+  (statusOf(one) === '1' || (statusOf(one) === '0' && bargainById(one.bargainId)!.floorBuy === '0'))
 
 /** The prices that the user's friends have reached, in yuan. */
 export const bargainedPrices = (c: Context, user: User) => (bargainId: string, skuId: string) => {

@@ -58,7 +58,11 @@ export const seckillPlace = (place: string) =>
     .flatMap((hall) => seckillsIn(hall.id))
     .find((one) => one.placeId === place)
 
-export const seckillPrice = (seckillId: string, skuId: string) =>
-  seckills.find((one) => one.id === seckillId && one.skuId === skuId)?.seckillPrice
+export const seckillById = (seckillId: string) => seckills.find((one) => one.id === seckillId)
+
+export function seckillPrice(seckillId: string, skuId: string) {
+  const seckill = seckillById(seckillId)
+  return seckill?.skuId === skuId ? seckill.seckillPrice : undefined
+}
 
 export const isRunning = ({ hallTime }: Hall) => new Date().getHours() === hallTime

@@ -25,6 +25,9 @@ export function userOf(c: Context): User | undefined {
   if (token.startsWith(prefix)) return userOfAccount(c, decodeURIComponent(token.slice(prefix.length)))
 }
 
+/** For services that are told who calls, but have no session. */
+export const userById = (c: Context, id: string) => [...people(c).users.values()].find((one) => one.id === id)
+
 /** Whether anybody has the account already. */
 export const isKnown = (c: Context, name: string) => name === demo || people(c).users.has(name)
 

@@ -42,6 +42,28 @@ test.describe('what is bought', () => {
     })
 })
 
+test.describe('goods that make their buyer an agent', () => {
+  test.use({ signedIn: true })
+  test('are bought in the name of who stands in the field, and of nobody else', async ({ page }) => {
+    await open(page, `id=${named('街坊合伙人开店礼包').id}`)
+    const referrer = page.getByLabel('代理推荐人')
+    const buy = async () => {
+      await page.getByRole('button', { name: '提交订单' }).click()
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    }
+    await referrer.fill('6688')
+    await referrer.blur()
+    await expect(page.getByText('何姑娘')).toBeVisible()
+    await referrer.fill('')
+    await buy()
+    await expect(page.getByText('请输入正确的手机号码或邀请码')).toBeVisible()
+    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+    await referrer.fill('6688')
+    await buy()
+    await expect(page).toHaveURL(/agent_userid=\d+$/)
+  })
+})
+
 test('goods that did not come are asked for again', async ({ page }) => {
   const { id, name } = goods[0]!
   let offline = true

@@ -72,6 +72,12 @@ test('an invitation shows the group with its free places', async ({ page }) => {
   await invitation.click({ position: { x: 5, y: 5 } })
   await invitation.getByRole('button', { name: '关闭' }).click()
   await expect(invitation).toBeHidden()
+
+  // Who leads the group, and has just paid for it, isn't asked to pay again.
+  await page.goto(`/#/${route}?id=${second!.spuId}&doughId=${second!.id}&groupId=${data.records[0].groupId}`)
+  await page.reload()
+  await expect(invitation.getByText('团长')).toBeVisible()
+  await expect(invitation.getByRole('button', { name: '参加他的团' })).toHaveCount(0)
 })
 
 test('a coupon is received once, and stays in its place', async ({ page }) => {

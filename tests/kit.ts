@@ -7,6 +7,14 @@ export { expect }
 /** The frame of one page: pages beneath stay in the document. */
 export const frame = (page: Page, route: string) => page.locator(`[data-route="${route}"]`)
 
+/** Pays the order that the cashier shows from the user's balance. */
+export async function payAtCashier(page: Page) {
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  await cashier.getByRole('radio', { name: '余额支付' }).click()
+  await cashier.locator('.bottom-bar button').click()
+  await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
+}
+
 interface Options {
   /** The sandbox's profile; each has a shop mode of its own. */
   profile: Profile

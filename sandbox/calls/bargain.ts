@@ -31,7 +31,9 @@ const calls: Calls = (app) => {
   app.get('/mallapi/bargaininfo/page', (c) =>
     paged(
       c,
-      bargains.filter((one) => isShelfOf(one.shopId, c.req.query('shopId'))).map((one) => bargainRecord(c, one)),
+      bargains
+        .filter((one) => isShelfOf(one.shopId, c.req.query('shopId')))
+        .map((one) => bargainRecord(c, one)),
     ),
   )
   app.get('/mallapi/bargaininfo', (c) => {

@@ -1,5 +1,9 @@
+import type { Context } from 'hono'
 import { cartOf, nextLine, type CartLine } from '../carts.ts'
 import type { Calls } from '../index.ts'
+import { basketOf } from '../orders/basket.ts'
+import { yuan } from '../orders/money.ts'
+import { ownPrices } from '../orders/ownPrices.ts'
 import { stockOf } from '../orders/stock.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
@@ -8,16 +12,23 @@ import { id } from '../tenant/ids.ts'
 import { timeText } from '../tenant/time.ts'
 import { shopRecord, spuRecord } from '../tenant/records.ts'
 import { shopById } from '../tenant/shops.ts'
+import type { User } from '../tenant/users.ts'
 
 const ofShop = (lines: CartLine[], shopId = '') =>
   !shopId || shopId === '-1' ? lines : lines.filter((line) => line.shopId === shopId)
+
+/** What a piece costs now, by the activity that it was put into the cart under. */
+function priceNow(c: Context, user: User, { spuId, skuId, marketId }: CartLine) {
+  const [line] = basketOf([{ spuId, skuId, marketId, num: 1 }], false, ownPrices(c, user))
+  return yuan(line!.special?.price ?? line!.price)
+}
 
 const calls: Calls = (app) => {
   app.get('/mallapi/shoppingcart/count', (c) => ok(c, ofShop(cartOf(c), c.req.query('shopId')).length))
 
   app.get(
     '/mallapi/shoppingcart/page',
-    forUser((c) =>
+    forUser((c, user) =>
       paged(
         c,
         ofShop(cartOf(c), c.req.query('shopId')).map((line) => {
@@ -28,7 +39,7 @@ const calls: Calls = (app) => {
             specs: sku?.specs ?? [],
             labourPoints: spu?.labourPoints ?? null,
             goodsSpu: spu && spuRecord(c, spu),
-            goodsSku: sku && { ...sku, stock: stockOf(c, sku) },
+            goodsSku: sku && { ...sku, stock: stockOf(c, sku), salesPrice: priceNow(c, user, line) },
             shopInfo: shopRecord(c, shopById(line.shopId)!),
           }
         }),

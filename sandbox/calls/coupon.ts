@@ -1,5 +1,14 @@
 import type { Context } from 'hono'
-import { couponRecord, couponsOf, takeCoupon } from '../coupons.ts'
+import {
+  couponRecord,
+  couponsOf,
+  giveAway,
+  heldRecord,
+  receiveGift,
+  takeBack,
+  takeCoupon,
+  type OwnCoupon,
+} from '../coupons.ts'
 import type { Calls } from '../index.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
@@ -13,23 +22,26 @@ const owned = (c: Context, belongId?: string, belongFlag?: string | number) =>
     .filter((one) => !belongId || belongId === '-1' || one.belongFlag === 1 || one.belongId === belongId)
     .map((one) => couponRecord(c, one))
 
+/** "0" to be used, "1" no longer valid. */
+const validity = ({ status }: OwnCoupon) => (status === '0' ? '0' : '1')
+
 const calls: Calls = (app) => {
   app.get('/mallapi/couponinfonew/page', (c) =>
     paged(c, owned(c, c.req.query('belongId') ?? c.req.query('shopId'), c.req.query('belongFlag'))),
   )
-  app.get('/mallapi/couponinfo/page', (c) => paged(c, owned(c, c.req.query('shopId'))))
   app.post('/mallapi/couponinfonew/list', async (c) => {
     const { belongId, belongFlag } = await c.req.json<{ belongId?: string; belongFlag?: number }>()
     const records = owned(c, belongId && String(belongId), belongFlag)
     return ok(c, { records, total: records.length, size: 50, current: 1, pages: 1 })
   })
-  app.get('/mallapi/couponinfonew/getBySpuId', (c) => {
-    const spu = goodsById(c.req.query('spuId') ?? '')
-    return paged(
-      c,
-      coupons.filter((one) => spu && countsFor(one, spu)).map((one) => couponRecord(c, one)),
-    )
-  })
+  for (const road of ['couponinfo/page', 'couponinfonew/getBySpuId'])
+    app.get(`/mallapi/${road}`, (c) => {
+      const spu = goodsById(c.req.query('spuId') ?? '')
+      return paged(
+        c,
+        coupons.filter((one) => spu && countsFor(one, spu)).map((one) => couponRecord(c, one)),
+      )
+    })
 
   app.post(
     '/mallapi/couponUserNew',
@@ -46,15 +58,42 @@ const calls: Calls = (app) => {
       return paged(
         c,
         couponsOf(c, user)
-          .filter((own) => !status || (status === '0') === (own.status === '0'))
-          .map((own) => ({
-            ...coupons.find(({ id }) => id === own.couponId),
-            ...own,
-            status: own.status === '0' ? '0' : '1',
-            shareConfig: 0,
-          })),
+          .map((own) => ({ ...heldRecord(own), status: validity(own) }))
+          .filter((own) => !status || status === own.status),
       )
     }),
   )
+  app.get(
+    '/mallapi/couponUserNew/stat',
+    forUser((c, user) => {
+      const all = couponsOf(c, user).map(validity)
+      return ok(
+        c,
+        [0, 1].map((status) => ({ status, count: all.filter((one) => one === String(status)).length })),
+      )
+    }),
+  )
+  app.get(
+    '/mallapi/couponuser/page',
+    forUser((c, user) => {
+      const { status } = c.req.query()
+      return paged(
+        c,
+        couponsOf(c, user)
+          .filter((own) => !status || status === own.status)
+          .map(heldRecord),
+      )
+    }),
+  )
+
+  const gifts = { launch: giveAway, cancel: takeBack, receive: receiveGift }
+  for (const [road, act] of Object.entries(gifts))
+    app.post(
+      `/mallapi/couponUserNew/${road}`,
+      forUser(async (c, user) => {
+        act(c, user, String((await c.req.json<{ id?: string }>()).id))
+        return ok(c, true)
+      }),
+    )
 }
 export default calls

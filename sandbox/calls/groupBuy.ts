@@ -35,7 +35,9 @@ const calls: Calls = (app) => {
   app.get('/mallapi/grouponinfo/page', (c) =>
     paged(
       c,
-      groupBuys.filter((one) => isShelfOf(one.shopId, c.req.query('shopId'))).map((one) => groupBuyRecord(c, one)),
+      groupBuys
+        .filter((one) => isShelfOf(one.shopId, c.req.query('shopId')))
+        .map((one) => groupBuyRecord(c, one)),
     ),
   )
   app.get('/mallapi/grouponinfo/:id{\\d+}', (c) => {

@@ -42,7 +42,6 @@ const bags = [
 ]
 
 const calls: Calls = (app) => {
-  app.get('/mallapi/distributionconfig', (c) => ok(c, { canShow: true, canDeduct: false }))
   app.post('/mallapi/usershop', (c) => ok(c))
   app.get('/mallapi/diy/config/pic', (c) =>
     ok(c, { default_goods_img: picture('plain', 'cream', { w: 400, h: 400, text: '木棉里' }) }),

@@ -38,7 +38,13 @@ const calls: Calls = (app) => {
   )
 
   app.get('/mallapi/sysconfig/obj', (c) => ok(c, settings[c.req.query('key') ?? ''] ?? null))
-  app.get('/mallapi/sysconfig/allValues', (c) => ok(c, settings))
+  app.get('/mallapi/sysconfig/allValues', (c) =>
+    ok(c, {
+      ...settings,
+      // How goods for points are grouped: by ranges of points, or by category.
+      'mall.points': { switchPointRange: worldOf(c).profile === 'shop' },
+    }),
+  )
   app.get('/upms/tenant/fansConfig/:tenant', (c) => ok(c, { config: 0 }))
   app.get('/upms/tenant/:tenant', (c) =>
     ok(c, {
@@ -46,7 +52,9 @@ const calls: Calls = (app) => {
       name: tenantName,
       shareApplet: 1,
       shareHF: 1,
-      shareUrl: new URL(c.req.url).origin,
+      shareUrl: `${new URL(c.req.url).origin}/#`,
+      qrcodeType: 2,
+      shareConfig: 1,
     }),
   )
   app.get('/payapi/upi/trans/getTenantPayConfig/:tenant', (c) => ok(c, 'none'))

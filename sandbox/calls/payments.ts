@@ -148,7 +148,13 @@ const calls: Calls = (app) => {
     const cards = user ? walletOf(c, user.id).cards : []
     return paged(
       c,
-      cards.map(({ id, name, left, endTime }) => ({ id, card: { name }, remainAmount: yuan(left), endTime })),
+      cards.map(({ id, name, left, endTime }) => ({
+        id,
+        card: { name, icon: icon('wallet') },
+        cardType: 1,
+        remainAmount: yuan(left),
+        endTime,
+      })),
     )
   })
 

@@ -1,5 +1,5 @@
 import { addressesOf } from '../addresses.ts'
-import { bargainedPrices } from '../bargains.ts'
+import { ownPrices } from '../orders/ownPrices.ts'
 import { couponRecord, couponsOf } from '../coupons.ts'
 import type { Calls } from '../index.ts'
 import { basketOf, type Asked } from '../orders/basket.ts'
@@ -31,7 +31,7 @@ const calls: Calls = (app) => {
       if (!skuItems?.length) return refuse(c, '请选择商品')
       if (userAddressId && !addressesOf(c, user).some(({ id }) => id === userAddressId))
         return refuse(c, '该地址不存在')
-      const lines = basketOf(skuItems, isIntegralOrder, bargainedPrices(c, user))
+      const lines = basketOf(skuItems, isIntegralOrder, ownPrices(c, user))
       return ok(c, price(lines, choices, buyerOf(c, user, userAddressId)))
     }),
   )
@@ -40,7 +40,7 @@ const calls: Calls = (app) => {
     '/mallapi/couponinfonew/beforeorder/list',
     forUser(async (c, user) => {
       const { belongId, belongFlag = 2, spus = [] } = await c.req.json<BeforeOrder>()
-      const own = couponsOf(c, user)
+      const own = couponsOf(c, user).filter(({ status }) => status === '0')
       const bought = spus.map(({ spuId }) => goodsById(spuId)).filter((spu) => spu !== undefined)
       const ofPlatform = String(belongFlag) === '1'
       return paged(

@@ -9,5 +9,11 @@ const calls: Calls = (app) => {
     const pay_info = JSON.stringify({ sandbox: true, package: `deposit=${motorman_sn}` })
     return c.json({ resulet: JSON.stringify({ code: 0, data: { pay_info } }) })
   })
+
+  /** Who brings an order, and where they are by now. */
+  app.get('/rider-service/api/external/getMotormanInfo', (c) => {
+    const data = { user_name: '罗师傅', phone: '13900001111', lat: '23.1282', lng: '113.3012' }
+    return c.json({ resulet: JSON.stringify({ status: 0, data }) })
+  })
 }
 export default calls

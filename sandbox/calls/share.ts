@@ -1,4 +1,5 @@
 import type { Calls } from '../index.ts'
+import { picture } from '../pictures.ts'
 import { ok, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
@@ -8,7 +9,27 @@ import { part } from '../world.ts'
 /** Who recommended which goods; whoever buys through the link gets the sharer a gift. */
 const recommendations = part(() => ({ list: [] as { id: string; userId: string; spuId: string }[] }))
 
+const posters = [
+  ['home', '，来木棉里逛逛'],
+  ['tea', '，一起慢下来喝茶'],
+  ['flower', '，送你一束春天'],
+] as const
+
 const calls: Calls = (app) => {
+  app.get('/mallapi/distributionconfig', (c) =>
+    ok(c, {
+      canShow: true,
+      canDeduct: false,
+      distributionModel: 2,
+      fullAmount: 500,
+      withdrawMin: 10,
+      withdrawBank: '中国工商银行,中国建设银行,招商银行',
+      picUrls: posters.map(([name, text]) => picture('guide', name, { w: 750, h: 1389, text })),
+    }),
+  )
+  // Where invitation posters lead. The code of who has invited stands behind the "#", which no server sees.
+  app.get('/index.php', (c) => c.redirect('/#/shopPackage/pages/login/register?register=1'))
+
   app.get('/weixin/wxapp/listBak', (c) => ok(c, [{ id: '1', name: 'Halvenne', weixinSign: 'gh_sandbox' }]))
 
   app.post(

@@ -4,6 +4,7 @@ import { seckillPrice } from '../seckills.ts'
 import { cycles } from '../tenant/cycles.ts'
 import { goodsById, skuById, type Sku, type Spu } from '../tenant/goods.ts'
 import { activityOf } from '../tenant/market.ts'
+import { isForMembers } from '../tenant/memberships.ts'
 import { fen } from './money.ts'
 
 /** What a page asks a price for, and what an order names again. */
@@ -25,6 +26,8 @@ interface SpecialPrice {
   activityType: number | null
   endTime: string
   purchaseLimit: number
+  /** Pieces that the activity had when the sandbox started. */
+  inventory: number
 }
 
 /** Goods with their price, in fen. */
@@ -66,15 +69,16 @@ function priceUnder(spu: Spu, sku: Sku, marketId: string, own: OwnPrices): Price
     .find(({ id }) => id === marketId)
   if (pack) return { price: fen(pack.price), special: null, marketId }
 
+  if (isForMembers(marketId)) return { price, special: null, marketId: null }
   const { marketBaseRule, marketSkus } = activityOf(spu, marketId)
   const terms = marketSkus.find(({ skuId }) => skuId === sku.id)
   if (!terms || marketBaseRule?.id !== marketId || marketBaseRule.state !== 2)
     return { price, special: null, marketId: null }
   const { type, activityType, endTime } = marketBaseRule
-  const { purchaseLimit } = terms
+  const { purchaseLimit, activeInventory: inventory } = terms
   return {
     price,
-    special: { price: fen(terms.activityPrice), type, activityType, endTime, purchaseLimit },
+    special: { price: fen(terms.activityPrice), type, activityType, endTime, purchaseLimit, inventory },
     marketId,
   }
 }

@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { noteBought } from '../bargains.ts'
 import { couponsOf } from '../coupons.ts'
 import { fillGroup, joinGroup } from '../groupBuys.ts'
 import { receivePayments } from '../payments.ts'
@@ -33,6 +34,7 @@ export function enter(c: Context, user: User, purchase: Purchase) {
   for (const metal of metals) labour[metal] -= purchase.spent.labour[metal]
   for (const { skuId, quantity } of purchase.orders.flatMap(({ items }) => items))
     takeStock(c, skuId, quantity)
+  noteBought(c, purchase.bargainUserId, true)
   book(c).purchases.unshift(purchase)
 }
 
@@ -58,6 +60,7 @@ function giveBack(c: Context, user: User, purchase: Purchase) {
   for (const metal of metals) labour[metal] += purchase.spent.labour[metal]
   for (const { skuId, quantity } of purchase.orders.flatMap(({ items }) => items))
     takeStock(c, skuId, -quantity)
+  noteBought(c, purchase.bargainUserId, false)
 }
 
 /** Money goes back the way it came; what came through a provider isn't seen here. */

@@ -1,9 +1,11 @@
 import type { Context } from 'hono'
 import { addressesOf } from '../addresses.ts'
+import { bargainById, buyableBargaining } from '../bargains.ts'
 import { cartOf } from '../carts.ts'
 import { couponsOf } from '../coupons.ts'
 import { groupBuyById, groupOf, openGroups } from '../groupBuys.ts'
 import { found, Refusal } from '../refusal.ts'
+import { isRunning, seckillById, seckillPlace } from '../seckills.ts'
 import { homeCity } from '../tenant/freight.ts'
 import { settings } from '../tenant/settings.ts'
 import { shopById } from '../tenant/shops.ts'
@@ -13,9 +15,10 @@ import { basketOf, type Asked, type Line } from './basket.ts'
 import { enter, nextNumber, pay } from './book.ts'
 import { pace, steered } from './life.ts'
 import { fen } from './money.ts'
+import { ownPrices } from './ownPrices.ts'
 import { price, type Buyer, type Choices, type Price } from './pricing.ts'
 import { purchaseOf, type Purchase } from './purchase.ts'
-import { stockOf } from './stock.ts'
+import { stockOf, takenOf } from './stock.ts'
 
 export interface OrderLine extends Omit<Asked, 'num'> {
   quantity: number
@@ -61,6 +64,8 @@ function checkGoods(c: Context, lines: Line[]) {
     if (num < startSaleNum) throw new Refusal(`「${name}」${startSaleNum} 件起售`)
     if (most && num > most) throw new Refusal(`「${name}」每单限购 ${most} 件`)
     const pieces = lines.filter((one) => one.sku === sku).reduce((all, one) => all + one.num, 0)
+    if (special && pieces > special.inventory - takenOf(c, sku.id))
+      throw new Refusal(`「${name}」活动库存不足`)
     if (pieces > stockOf(c, sku)) throw new Refusal(`「${name}」库存不足`)
   }
 }
@@ -112,15 +117,17 @@ function checkMarks({ orderMarketType, marketId }: OrderRequest, lines: Line[]) 
   }
 }
 
-/** What an order in a bargain or a seckill relates to: the user's bargain, the seckill's place in a hall. */
-function bargainingFor(c: Context, user: User, order: OrderRequest): string | null {
-  const { orderMarketType, marketId = '', relationId = '' } = order
-  if (
-    String(orderMarketType) === '3' &&
-    !(seckillPlace(relationId)?.seckill.id === marketId && isRunning(seckillPlace(relationId)!.hall))
-  )
-    throw new Refusal('当前时间不能发起秒杀！')
-  return String(orderMarketType) === '1' ? buyableBargaining(c, user, relationId, marketId).id : null
+/** The user's bargain that the order uses up. */
+const bargainingFor = (c: Context, user: User, order: OrderRequest) =>
+  String(order.orderMarketType) === '1'
+    ? buyableBargaining(c, user, order.relationId ?? '', order.marketId ?? '').id
+    : null
+
+/** An order in a seckill names the hall that sells the goods at that hour. */
+function checkHour({ orderMarketType, relationId = '', marketId }: OrderRequest) {
+  if (String(orderMarketType) !== '3') return
+  const place = seckillPlace(relationId)
+  if (place?.seckill.id !== marketId || !isRunning(place!.hall)) throw new Refusal('当前时间不能发起秒杀！')
 }
 
 function groupFor(c: Context, user: User, order: OrderRequest): Purchase['group'] {
@@ -154,11 +161,15 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
   const lines = basketOf(
     order.skus.map((line) => ({ ...line, num: line.quantity })),
     forPoints,
+    ownPrices(c, user),
   )
   checkGoods(c, lines)
+  checkMarks(order, lines)
+  checkHour(order)
   const address = destination(c, user, lines, order)
   checkAnswers(lines, order)
   const group = groupFor(c, user, order)
+  const bargainUserId = bargainingFor(c, user, order)
   const priced = price(
     lines,
     { ...order, userPlatformCouponId: order.platformCouponId },
@@ -182,6 +193,7 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
     userMessage: order.userMessage,
     orderMarketType: order.orderMarketType ? String(order.orderMarketType) : isSeckill ? '3' : null,
     group,
+    bargainUserId,
     subSpecInfo: order.skus[0]!.subSpecInfo,
   })
   enter(c, user, purchase)

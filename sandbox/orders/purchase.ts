@@ -111,6 +111,8 @@ export interface Purchase {
   /** "1" bargain, "2" group buy, "3" seckill, "4" points. */
   orderMarketType: string | null
   group: { grouponId: string; groupId: string } | null
+  /** The buyer's bargain. */
+  bargainUserId: string | null
   /** Given back when the purchase comes to nothing. */
   spent: { coupons: string[]; point: number; labour: { gold: number; sliver: number; copper: number } }
 }
@@ -128,6 +130,7 @@ export interface Details {
   userMessage?: string
   orderMarketType?: string | null
   group?: Purchase['group']
+  bargainUserId?: string | null
   subSpecInfo?: unknown
 }
 
@@ -281,6 +284,7 @@ const frameOf = (details: Details) => ({
   userMessage: details.userMessage ?? '',
   orderMarketType: details.orderMarketType ?? null,
   group: details.group ?? null,
+  bargainUserId: details.bargainUserId ?? null,
 })
 
 /** An amount agreed on at a shop's counter. */

@@ -30,12 +30,28 @@ const terms: Terms[] = [
   { name: '手气红包券', shop: 0, type: '1', value: [5, 20], from: 99, days: 3 },
   { name: '杯碗专享券', shop: 0, type: '1', value: 12, from: 88, days: 15, suit: '2', goods: [0, 6, 15] },
   { name: '手账本兑换券', shop: 0, type: '3', value: 0, from: 0, days: 30, suit: '2', goods: [13] },
+  { name: '周三半价茶歇', type: '2', value: 9, from: 88, days: 3 },
+  { name: '雨天不出门券', type: '1', value: 6, from: 49, days: 5 },
+  { name: '好事成双券', type: '1', value: 22, from: 222, days: 15 },
+  { name: '木棉花开红包', type: '1', value: [3, 18], from: 66, days: 7 },
+  { name: '搬新家大额券', type: '1', value: 120, from: 999, days: 30 },
+  { name: '远方运费券', type: '4', value: 12, from: 99, days: 30 },
+  { name: '夜猫子券', type: '1', value: 8, from: 79, days: 2 },
+  { name: '老友回来看看', type: '2', value: 8.5, from: 199, days: 15 },
+  { name: '带爸妈逛逛', type: '1', value: 35, from: 328, days: 15 },
+  { name: '茶器兑换券', shop: 1, type: '3', value: 0, from: 0, days: 30, suit: '2', goods: [5] },
+  { name: '半日闲大额券', shop: 1, type: '1', value: 60, from: 399, days: 15 },
+  { name: '素白护理折扣', shop: 2, type: '2', value: 7.9, from: 258, days: 10, suit: '3', goods: [0] },
+  { name: '花束手气券', shop: 4, type: '1', value: [8, 38], from: 168, days: 5 },
 ]
 
 /** `CouponRecord`s; the user's own copy is added by the calls. */
 export const coupons = terms.map(({ name, shop, type, value, from, days, suit = '1', goods = [] }, at) => {
   const owner = shop === undefined ? undefined : shops[shop]
-  const listed = goods.map((place) => goodsOfShop(owner!.id)[place]!)
+  const ofOwner = owner ? goodsOfShop(owner.id) : []
+  const listed = goods.map((place) => ofOwner[place]!)
+  // A coupon for all goods shows some of them.
+  const shown = suit === '1' ? ofOwner.slice(0, 6) : listed
   const [fixed, low, high] = typeof value === 'number' ? [value, null, null] : [null, ...value]
   return {
     id: id('coupon', at + 1),
@@ -53,12 +69,14 @@ export const coupons = terms.map(({ name, shop, type, value, from, days, suit = 
     belongFlag: owner ? 2 : 1,
     belongId: owner?.id ?? '1',
     suitType: suit,
+    /** 1: the holder may give it away, 2: share it. */
+    shareConfig: type === '3' ? 0 : at % 3 === 2 ? 2 : 1,
     expireType: '1',
     validDays: days,
     validEndTime: null,
     ruleDesc: `${type === '3' ? '凭券免费兑换' : `满 ${from} 元可用`}，领取后 ${days} 天内有效`,
     shopInfo: owner ? { id: owner.id, name: owner.name } : null,
-    listGoodsSpu: listed.map(({ id, picUrls, priceDown }) => ({ id, picUrls, priceDown })),
+    listGoodsSpu: shown.map(({ id, picUrls, priceDown }) => ({ id, picUrls, priceDown })),
   }
 })
 

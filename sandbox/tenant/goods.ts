@@ -579,6 +579,8 @@ const plainKind: Omit<Kind, 'description'> = {
   commissionBase: null,
   handlingfeeRule: null,
   fromSource: 0,
+  integralAssist: 0,
+  assistNum: null,
 }
 
 /** A full reduction: `condition` 1 counts yuan, 2 pieces; `type` 1 takes off yuan, 2 leaves so many tenths. */

@@ -43,6 +43,9 @@ export interface Kind {
   handlingfeeRule: string | null
   /** 8: from the outside procurement platform. */
   fromSource: number
+  /** 1: friends help the buyer of goods for points; so many are needed. */
+  integralAssist: 0 | 1
+  assistNum: number | null
 }
 
 /** 特价, 新人价, 秒杀 or 会员价. */

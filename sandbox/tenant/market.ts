@@ -72,7 +72,7 @@ export const newcomersId = id('activity', 3)
 
 /** Things without an offer, which the zones have theirs for. */
 const plain = goods.filter(
-  ({ offer, goodsType, specType, pointsBuyType, ...spu }) =>
+  ({ offer, goodsType, pointsBuyType, ...spu }) =>
     !offer &&
     goodsType === 1 &&
     !pointsBuyType &&

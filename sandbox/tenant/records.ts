@@ -54,6 +54,8 @@ export function spuDetail(c: Context, spu: Spu, activityId = ownPrice(c, spu)) {
   const activity = activityOf(spu, activityId, (skuId) => takenOf(c, skuId))
   return {
     ...record,
+    // Goods for points stand in a list of their own, which names them by this.
+    spuId: spu.pointsBuyType ? spu.id : undefined,
     description: spu.description,
     marketId: null,
     ...activity,

@@ -34,7 +34,6 @@ export const settings: Record<string, Record<string, unknown>> = {
   'mall.user': { allowEmailAccount: true, loginTypes: ['code', 'password'], enableRegister: true },
   'mall.order': { contactAgent: false },
   appointment: { modes: ['normal'], enableShareTechnician: false, orderOnlyToStore: false },
-  'mall.points': { switchPointRange: false },
   'order.pay': { offlineNeedProof: true },
   craete_order_limit_amount: { value: 10 },
   'platform.live.room': { value: 0 },

@@ -99,6 +99,12 @@ const traits = {
   /** The profile leads to the real-name authentication. */
   realNameOnProfile: ['1571052629017235456'],
 
+  // Coupons
+  /** The coupon bag begins with the recharge cards, in any shop mode. */
+  rechargeCardsInBag: ['1540207691354607616'],
+  /** What gives a coupon to a friend is orange. */
+  orangeGifts: ['1614825733769924608'],
+
   // Content
   /** The like button of an article is white until the user likes it. */
   whiteLikeButton: ['1554019766455504896'],

@@ -42,6 +42,17 @@ export interface PosterPicture extends Placed {
   borderRadius?: number
   /** Marks the place of the QR code, whose picture the caller fills in. */
   qrCodeName?: string
+  /** Shown whole and pulled to the size of its place, instead of cut to it. */
+  stretched?: boolean
+  /** The drawing fails without it; in the place of others stays a grey field. */
+  needed?: boolean
+}
+
+/** What a drawing fails with. */
+export interface DrawingFailure {
+  errMsg: string
+  /** The picture that couldn't be had. */
+  url?: string
 }
 
 /** A layout in units of its own, 750 wide as a rule. */
@@ -55,8 +66,8 @@ export interface PosterConfig {
   images?: PosterPicture[]
 }
 
-/** Pixels a unit: a poster as wide as today's phones. */
-const density = 1.5
+/** Pixels: a poster is as wide as today's phones. */
+const posterWidth = 1125
 const lineHeight = 1.4
 const font = (size: number) =>
   `${size}px -apple-system, 'PingFang SC', 'Noto Sans CJK SC', 'Microsoft YaHei', Roboto, sans-serif`
@@ -68,7 +79,7 @@ function canvasOf(width: number, height: number) {
   // Drawn once and read at once: fetching it back from the graphics unit would take longer than the drawing.
   const pen = canvas.getContext('2d', { willReadFrequently: true })
   // A plain record: a phone without room for the drawing is no fault of the client.
-  if (!pen) throw { errMsg: 'canvas:fail' }
+  if (!pen) throw { errMsg: 'canvas:fail' } satisfies DrawingFailure
   return { canvas, pen }
 }
 
@@ -76,7 +87,10 @@ type Pen = ReturnType<typeof canvasOf>['pen']
 
 /** Encodes at once: `toBlob` waits for idle moments, and a busy phone may have none for seconds. */
 async function fileOf(canvas: HTMLCanvasElement, name: string, type: string): Promise<string> {
-  const encoded = await fetch(canvas.toDataURL(type, 0.92))
+  const data = canvas.toDataURL(type, 0.92)
+  // Phones limit what all canvases together may hold, and count them until they are swept up.
+  canvas.width = 0
+  const encoded = await fetch(data)
   return localFile(await encoded.blob(), name)
 }
 
@@ -131,6 +145,7 @@ function drawPicture(pen: Pen, place: PosterPicture, picture: HTMLImageElement |
     return
   }
   const { x, y, width, height } = place
+  if (place.stretched) return pen.drawImage(picture, x, y, width, height)
   const own = { width: picture.naturalWidth || width, height: picture.naturalHeight || height }
   const scale = Math.max(width / own.width, height / own.height)
   const [cutWidth, cutHeight] = [width / scale, height / scale]
@@ -198,11 +213,14 @@ function drawText(pen: Pen, place: PosterText, rightEdge: number) {
   }
 }
 
-/** Draws a layout and gives the path of the picture. */
+/** Draws a layout and gives the path of the picture, or fails with a `DrawingFailure`. */
 export async function drawPoster(config: PosterConfig): Promise<string> {
   const { width, height, blocks = [], images = [], texts = [] } = config
   const pictures = await Promise.all(images.map((image) => loadPicture(image.url)))
-  const { canvas, pen } = canvasOf(width * density, height * density)
+  const lacking = images.find((image, index) => image.needed && !pictures[index])
+  if (lacking) throw { errMsg: 'canvas:fail no picture', url: lacking.url } satisfies DrawingFailure
+  const density = posterWidth / width
+  const { canvas, pen } = canvasOf(posterWidth, height * density)
   pen.scale(density, density)
   pen.fillStyle = config.backgroundColor ?? '#fff'
   pen.fillRect(0, 0, width, height)
@@ -221,10 +239,13 @@ export async function drawPoster(config: PosterConfig): Promise<string> {
   return fileOf(canvas, 'poster.jpg', 'image/jpeg')
 }
 
-/** Draws the QR code of a text, with a small picture in its middle when one is named, and gives its path. */
-export async function drawQrCode(text: string, icon = ''): Promise<string> {
+/**
+ * Draws the QR code of a text, with a small picture in its middle when one is named, and gives its path. `ecc` is how
+ * much of it may be covered or worn: from "L" to "H".
+ */
+export async function drawQrCode(text: string, icon = '', ecc?: 'L' | 'M' | 'Q' | 'H'): Promise<string> {
   const [{ encode }, middle] = await Promise.all([import('uqr'), loadPicture(icon)])
-  const { data, size } = encode(text, { ecc: middle ? 'Q' : 'M', border: 1 })
+  const { data, size } = encode(text, { ecc: ecc ?? (middle ? 'Q' : 'M'), border: 1 })
   const dot = Math.max(4, Math.round(600 / size))
   const edge = size * dot
   const { canvas, pen } = canvasOf(edge, edge)

@@ -15,6 +15,15 @@ export function releaseFile(path: string) {
   URL.revokeObjectURL(path)
 }
 
+/** Hands a file to the user, as a browser's download. */
+export function offerFile(file: Blob, name: string) {
+  const link = document.createElement('a')
+  link.href = URL.createObjectURL(file)
+  link.download = name
+  link.click()
+  setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
+}
+
 /** The usual ending of a type's files. */
 export const endingOf = (type: string, otherwise: string) =>
   type.split('/')[1]?.replace('jpeg', 'jpg').split(/[+;]/)[0] || otherwise

@@ -49,8 +49,8 @@ export interface WxAppRecord {
   [field: string]: unknown
 }
 
-/** The address always has a query, so that callers can append to it with "&". */
-function shareUrl(route: string, query: PageQuery, app?: WxAppRecord | null): string {
+/** The web address of a page, in the user's name. It always has a query, so that callers can append to it with "&". */
+export function shareUrl(route: string, query: PageQuery, app?: WxAppRecord | null): string {
   const values = { ...query }
   const { userCode } = getUser()
   if (userCode) values.sharer_user_code = userCode

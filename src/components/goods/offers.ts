@@ -1,6 +1,8 @@
 import { getUser } from '@/app/session'
 import { accSub, type Numeric } from '@/common/decimal'
-import type { GoodsOffer } from '@/utils/api'
+import type { GoodsOffer, SpuRecord } from '@/utils/api'
+
+type PricedGoods = Pick<SpuRecord, 'priceDown'>
 
 const names = ['特价', '新人优惠', '秒杀', '拼团', '会员价', '卡项优惠', '集采']
 
@@ -9,6 +11,10 @@ const members = ({ marketType }: GoodsOffer) => String(marketType) === '4'
 /** The activity before a goods name; none for goods outside of activities, empty for an unknown one. */
 export const offerName = ({ marketId, marketType }: GoodsOffer, otherwise = '') =>
   marketId ? (names[Number(marketType ?? -1)] ?? otherwise) : undefined
+
+/** What a card asks for the goods: the price of the activity that they are in, else their own. */
+export const cardPrice = ({ priceDown, marketId, marketBaseRulePrice }: GoodsOffer & PricedGoods) =>
+  (marketId && marketBaseRulePrice) || priceDown
 
 /** How far the activity's price lies below the ordinary one: in yuan and cents, or rounded to whole yuan. */
 function less(price: Numeric, { marketBaseRulePrice }: GoodsOffer, whole: boolean): number {

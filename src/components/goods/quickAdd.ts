@@ -1,6 +1,8 @@
 import { shallowReactive, shallowRef } from 'vue'
-import { attempt, shoppingCartAdd, type SkuRecord } from '@/utils/api'
+import { attempt, shoppingCartAdd, type SkuRecord, type SpuRecord } from '@/utils/api'
 import { useSubmitGuard } from '../use/useSubmitGuard'
+import { cardPrice } from './offers'
+import { defaultPicture } from './pictures'
 
 export interface QuickGoods {
   id: string
@@ -28,6 +30,12 @@ export interface QuickAddLine {
   picUrl: string
   /** What flies into the cart. */
   picture: string
+}
+
+/** The line of a `NewGoodsCard`. */
+export function cardLine(goods: SpuRecord): QuickAddLine {
+  const picUrl = goods.picUrls?.[0] ?? ''
+  return { addPrice: cardPrice(goods), picUrl, picture: picUrl || defaultPicture() }
 }
 
 /**

@@ -102,8 +102,11 @@ export function useOrderOperations(
 
     async goRefund(order, { shopRefunds }) {
       if (!isCodeFun('mallapi:enterprise:order:action')) return
-      // A group that isn't complete yet is left as a whole.
-      const choice = isCode(order.status, 13) ? { list: order.listOrderItem ?? [], info: order } : shopRefunds
+      // Lines can be ticked once goods are on their way, or about to be. A group that isn't complete yet, or a service that
+      // nobody has used, is given back as a whole.
+      const choice = isCode(order.status, 1, 2, 3)
+        ? shopRefunds
+        : { list: order.listOrderItem ?? [], info: order }
       if (!choice.list?.length) return showToast(t('orderOperate.selectGoods'))
       chooseForAfterSales(choice)
       await open('/shopPackage/pages/order/order-refunds/submitRefund/submitRefund', { status: order.status })

@@ -99,3 +99,26 @@ test.each([
   while (list.status.value === 'more') await list.more()
   expect(list.records.value).toEqual(kept)
 })
+
+test('a list that is read again keeps every page, and what has not changed', async () => {
+  let kept = upTo(0, 7).map((id) => ({ id, state: 'old' }))
+  const load = vi.fn(({ current, size }: { current: number; size: number }) =>
+    Promise.resolve({ data: { records: structuredClone(kept.slice((current - 1) * size, current * size)) } }),
+  )
+  const list = usePagedList({ size: 2, load })
+  await list.reload()
+  await list.more()
+  await list.more()
+  const [first] = list.records.value
+
+  kept = kept.map((record) => (record.id === 3 ? { id: 3, state: 'new' } : record))
+  await list.reload()
+  expect(list.records.value).toEqual(kept.slice(0, 6))
+  expect(list.records.value[0]).toBe(first)
+
+  load.mockRejectedValueOnce('offline')
+  await list.reload()
+  expect([list.records.value.length, list.status.value]).toEqual([6, 'more'])
+  await list.more()
+  expect(list.records.value).toEqual(kept)
+})

@@ -7,14 +7,6 @@ import { attempt, getMiniprogramList, getShareConfig, wxAppConfig } from '@/util
 import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
 import type { ShareMenuItem, ShareParams } from '../share'
 
-interface ShareConfig {
-  /** 1: a mini-program card can be shared. */
-  shareApplet?: number | string
-  /** 1: a poster can be shared. */
-  shareHF?: number | string
-  shareUrl?: string
-}
-
 const isOn = (flag: unknown) => Number(flag) === 1
 
 async function miniProgramItem({ page = '', urlSearchParams = '' }: ShareParams) {
@@ -31,7 +23,7 @@ async function miniProgramItem({ page = '', urlSearchParams = '' }: ShareParams)
 
 /** The share record with the items that the tenant allows, after those that the page has put there. */
 export async function withShareMenu(params: ShareParams): Promise<ShareParams> {
-  const config = (await attempt(getShareConfig<ShareConfig | null>()))?.data
+  const config = (await attempt(getShareConfig()))?.data
   if (!config) return params
   const menus: ShareMenuItem[] = [...(params.menus ?? [])]
   const card = isOn(config.shareApplet) ? await miniProgramItem(params) : undefined
@@ -45,15 +37,23 @@ export async function withShareMenu(params: ShareParams): Promise<ShareParams> {
   return { ...params, menus, href: config.shareUrl ?? '' }
 }
 
+/**
+ * The tenant's WeChat application, when its visitors sign in through the platform's component; links name it then. Fails
+ * when the server can't say.
+ */
+export async function componentApp(): Promise<WxAppRecord | null> {
+  if (!appConfig.wxAppId) return null
+  const { data } = await wxAppConfig<(WxAppRecord & { data?: WxAppRecord | null }) | null>(appConfig.wxAppId)
+  const app = data?.data ?? data
+  return app?.isComponent === '1' ? app : null
+}
+
 /** The link that friends get and that a poster's QR code carries, empty when there is none. */
 export async function shareLink({ url, href }: ShareParams): Promise<string> {
   if (url) return url
-  const reply = appConfig.wxAppId
-    ? await attempt(wxAppConfig<WxAppRecord | null>(appConfig.wxAppId))
-    : undefined
-  if (appConfig.wxAppId && !reply && href) return href
-  if (!appConfig.h5HostUrl) return settings.appDownloadUrl
-  return setAppPlusShareUrl(reply?.data?.isComponent === '1' ? reply.data : undefined)
+  const app = await attempt(componentApp())
+  if (app === undefined && href) return href
+  return appConfig.h5HostUrl ? setAppPlusShareUrl(app) : settings.appDownloadUrl
 }
 
 /** Shares a page to a chat, as the page itself wants to be shared. */

@@ -1,6 +1,6 @@
 import { isAndroid, isNative } from '../device'
 import { showActionSheet, showToast } from '../dialogs'
-import { endingOf, localFile } from '../files'
+import { endingOf, localFile, offerFile } from '../files'
 import { writeNativeFile } from '../nativeFiles'
 import { allowed } from '../permissions'
 import { texts } from '../texts'
@@ -167,14 +167,7 @@ export async function saveImageToAlbum(source: string): Promise<void> {
   if (!picture?.type.startsWith('image/')) throw 'saveImageToPhotosAlbum:fail no picture'
   const name = `IMG_${Date.now()}.${endingOf(picture.type, 'jpg')}`
 
-  if (!isNative()) {
-    const link = document.createElement('a')
-    link.href = URL.createObjectURL(picture)
-    link.download = name
-    link.click()
-    setTimeout(() => URL.revokeObjectURL(link.href), 60_000)
-    return
-  }
+  if (!isNative()) return offerFile(picture, name)
   try {
     if (isAndroid()) {
       if (!(await allowed('android.permission.WRITE_EXTERNAL_STORAGE'))) throw 'auth deny'

@@ -6,50 +6,114 @@ import type { ShopRecord } from './shop'
 
 // Records
 
-/** A group buy: one variant of a goods item, cheaper for `grouponNum` buyers together. */
-export interface GrouponInfo {
+/** A server's code: a number, or its text. */
+type Code = string | number | null
+type Amount = string | number | null
+
+/** What a bargain or a group buy sells, and when: one variant of a goods item. */
+interface VariantOffer {
   id: string
   name?: string
-  spuId?: string
-  skuId?: string
-  grouponPrice?: number | string | null
-  /** Members that make a group. */
-  grouponNum?: number | null
-  picUrl?: string | null
-  sellPoint?: string | null
+  /** Title of what is shared. */
   shareTitle?: string | null
-  /** "1": groups may be launched and joined. */
-  status?: string | number | null
+  picUrl?: string | null
+  /** People who have taken part. */
+  launchNum?: number | null
   /** "0": closed. */
-  enable?: string | number | null
+  enable?: Code
+  /** "0" not begun, "1" running, "2" over. */
+  status?: Code
+  /** Local times, as they are shown. */
+  validBeginTime?: string | null
+  validEndTime?: string | null
+  shopInfo?: ShopRecord | null
   goodsSpu?: SpuRecord | null
   goodsSku?: SkuRecord | null
-  shopInfo?: ShopRecord | null
 }
 
-/** A buyer in a group; the open groups are known by their leaders' records. */
+/** Goods whose price friends cut down. */
+export interface BargainRecord extends VariantOffer {
+  /** The floor. */
+  bargainPrice?: Amount
+  cutRule?: string | null
+  /** The bargain asked for, or the viewer's own. */
+  bargainUser?: BargainUserRecord | null
+}
+
+/** One user's bargain. */
+export interface BargainUserRecord {
+  id: string
+  bargainId: string
+  userId?: string
+  /** "0" going on, "1" cut down to the floor, "2" over. */
+  status?: Code
+  /** "1": bought at the price reached. */
+  isBuy?: Code
+  /** "1": bought at the floor or not at all. */
+  floorBuy?: Code
+  /** What friends have taken off. */
+  havBargainAmount?: Amount
+  /** The viewer has helped already. */
+  bargainCut?: boolean | null
+  validBeginTime?: string | null
+  validEndTime?: string | null
+  /** In the list of the user's own. */
+  bargainInfo?: BargainRecord | null
+}
+
+export interface BargainCutRecord {
+  headimgUrl?: string | null
+  nickName?: string | null
+  cutPrice?: Amount
+}
+
+/** Goods that are cheaper for `grouponNum` buyers together. */
+export interface GrouponInfo extends VariantOffer {
+  spuId?: string | null
+  skuId?: string
+  shopId?: string | null
+  grouponPrice?: Amount
+  /** Members that make a group. */
+  grouponNum?: number | null
+  /** People who have taken part, in lists. */
+  grouponUserNum?: number | null
+  sellPoint?: string | null
+  grouponRule?: string | null
+}
+
+/** A buyer's place in a group; a group is known by its leader's record. */
 export interface GrouponUser {
   id: string
   groupId: string
   userId?: string
   nickName?: string | null
   headimgUrl?: string | null
-  /** Local time until which the group can fill. */
+  createTime?: string | null
+  /** Local times between which the group can fill. */
+  validBeginTime?: string | null
   validEndTime?: string | null
-  /** Members so far. */
+  /** Members that the group needs, and has. */
+  grouponNum?: number | null
   havgrouponNum?: number | null
+  grouponPrice?: Amount
+  /** "0" waits for members, "1" complete, "2" over. */
+  status?: Code
+  grouponInfo?: GrouponInfo | null
+  /** In a group that is read by itself: the viewer's own place. */
+  grouponUser?: (Pick<GrouponUser, 'id' | 'createTime'> & { orderId?: string | null }) | null
 }
 
 // Calls
 
-export const bargainInfoPage = call('/mallapi/bargaininfo/page', 'get')
-export const bargainInfoGet = call('/mallapi/bargaininfo', 'get', true)
+export const bargainInfoPage = call<ApiPage<BargainRecord>>('/mallapi/bargaininfo/page', 'get')
+export const bargainInfoGet = call<BargainRecord | null>('/mallapi/bargaininfo', 'get', true)
 export const bargainUserSave = call('/mallapi/bargainuser', 'post', true)
-export const bargainUserGet = <T = unknown>(id: Id) => request<T>(`/mallapi/bargainuser/${path(id)}`, 'get')
-export const bargainUserPage = call('/mallapi/bargainuser/page', 'get', true)
-export const bargainCutPage = call('/mallapi/bargaincut/page', 'get', true)
-export const bargainCutSave = call('/mallapi/bargaincut', 'post', true)
-export const grouponInfoPage = call('/mallapi/grouponinfo/page', 'get')
+export const bargainUserGet = <T = BargainUserRecord | null>(id: Id) =>
+  request<T>(`/mallapi/bargainuser/${path(id)}`, 'get')
+export const bargainUserPage = call<ApiPage<BargainUserRecord>>('/mallapi/bargainuser/page', 'get', true)
+export const bargainCutPage = call<ApiPage<BargainCutRecord>>('/mallapi/bargaincut/page', 'get', true)
+export const bargainCutSave = call<{ cutPrice?: Amount } | null>('/mallapi/bargaincut', 'post', true)
+export const grouponInfoPage = call<ApiPage<GrouponInfo>>('/mallapi/grouponinfo/page', 'get')
 export const grouponInfoGet = <T = GrouponInfo>(id: Id) =>
   request<T>(`/mallapi/grouponinfo/${path(id)}`, 'get', undefined, true)
 export const grouponUserPageGrouponing = call<ApiPage<GrouponUser>>(

@@ -64,6 +64,12 @@ export interface HeldCoupon extends Omit<CouponRecord, 'couponUser'> {
   shareConfig?: Code
 }
 
+/** How many of the user's coupons there are, by the status of `HeldCoupon`. */
+export interface CouponCount {
+  status: Code
+  count: number
+}
+
 /** A coupon that a shop or the platform hands out. */
 export interface CouponOffer {
   id: string
@@ -83,12 +89,12 @@ export interface CouponOffer {
 // Calls
 
 export const couponUserSave = call('/mallapi/couponuser', 'post', true)
-export const couponUserPage = call('/mallapi/couponuser/page', 'get')
+export const couponUserPage = call<ApiPage<HeldCoupon>>('/mallapi/couponuser/page', 'get')
 export const couponUserCount = <T = unknown>() => request<T>('/mallapi/couponuser/stat', 'get')
 export const couponLaunch = call('/mallapi/couponuser/launch', 'post')
 export const couponReceive = call('/mallapi/couponuser/receive', 'post')
-export const couponInfoPage = call('/mallapi/couponinfo/page', 'get')
-export const couponList = call('/mallapi/couponinfonew/page', 'get')
+export const couponInfoPage = call<ApiPage<CouponRecord>>('/mallapi/couponinfo/page', 'get')
+export const couponList = call<ApiPage<CouponRecord>>('/mallapi/couponinfonew/page', 'get')
 export const getCouponsX = call<ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
 export const couponinfonewGetBySpuId = call<ApiPage<CouponRecord>>('/mallapi/couponinfonew/getBySpuId', 'get')
 export const getCouponsBeforeOrder = call<ApiPage<CouponRecord>>(
@@ -97,10 +103,10 @@ export const getCouponsBeforeOrder = call<ApiPage<CouponRecord>>(
 )
 export const getCouponWithServer = call('/mallapi/couponUserNew/specspu', 'get', true)
 export const setCouponsX = call<CouponUser>('/mallapi/couponUserNew', 'post')
-export const getUsetCouponsX = call('/mallapi/couponUserNew/page', 'get')
+export const getUsetCouponsX = call<ApiPage<HeldCoupon>>('/mallapi/couponUserNew/page', 'get')
 export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')
 export const drawUsetCouponsX = call('/mallapi/couponUserNew/receive', 'post')
-export const couponUserCountX = <T = unknown>() => request<T>('/mallapi/couponUserNew/stat', 'get')
+export const couponUserCountX = <T = CouponCount[] | null>() => request<T>('/mallapi/couponUserNew/stat', 'get')
 export const qxCouponCountX = <T = unknown>(id: Id) =>
   request<T>('/mallapi/couponUserNew/cancel', 'post', { id })
 export const getDailyCoupon = call('/mallapi/couponDivine/page', 'get')

@@ -1,4 +1,5 @@
 // Decorated pages, their recommendations, pop-up adverts.
+import type { BargainRecord, GrouponInfo } from './bargain'
 import type { GoodsOffer, SkuRecord } from './goods'
 import { request } from './request'
 import { call, path, type Id } from './shared'
@@ -88,26 +89,6 @@ export interface DiyGoodsRecord extends GoodsOffer {
   promotion_type?: number | string | null
 }
 
-export interface BargainRecord {
-  id: string
-  name?: string
-  picUrl?: string | null
-  /** The lowest price that can be reached. */
-  bargainPrice?: number | string | null
-}
-
-export interface GroupBuyRecord {
-  id: string
-  spuId?: string | null
-  name?: string
-  picUrl?: string | null
-  /** Members that a group needs. */
-  grouponNum?: number | null
-  /** People taking part. */
-  grouponUserNum?: number | null
-  grouponPrice?: number | string | null
-}
-
 // Calls
 
 export const pagedevise = <T = unknown>(pageType: Id) =>
@@ -124,7 +105,7 @@ export const getDiyGoodsList4Recommend = call<{ list?: DiyGoodsRecord[] | null }
 export const getDefaultImg = call('/mallapi/diy/config/pic', 'get')
 export const seckillRecommond = call('/mallapi/diy/seckill/recommond2', 'post')
 export const bargainRecommond = call<BargainRecord[] | null>('/mallapi/diy/bargain/index2', 'post')
-export const groupInfoDoughRecommond = call<GroupBuyRecord[] | null>(
+export const groupInfoDoughRecommond = call<GrouponInfo[] | null>(
   '/mallapi/diy/grouponinfo/recommond',
   'post',
 )

@@ -4,9 +4,22 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+/** How the tenant's users earn by promoting it. Amounts in yuan. */
+export interface DistributionConfig {
+  /** Who may: 1 whom the tenant names, 2 who has brought a buyer, 3 who has bought for `fullAmount`. */
+  distributionModel?: number | null
+  fullAmount?: number | string | null
+  /** The least that can be withdrawn, and the banks to choose from, joined by commas. */
+  withdrawMin?: number | string | null
+  withdrawBank?: string | null
+  /** Backgrounds of the posters. */
+  picUrls?: string[] | null
+}
+
 // Calls
 
-export const distributionConfig = <T = unknown>() => request<T>('/mallapi/distributionconfig', 'get')
+export const distributionConfig = <T = DistributionConfig | null>() =>
+  request<T>('/mallapi/distributionconfig', 'get')
 export const getPreConfig = <T = unknown>() =>
   request<T>('/mallapi/distributionconfig', 'get', undefined, true)
 export const distributionuser = <T = unknown>() => request<T>('/mallapi/distributionuser', 'get')

@@ -157,6 +157,9 @@ export interface SpuRecord extends GoodsOffer {
   pointsGiveNum?: Amount
   /** 1 or 2: sold for points. */
   pointsBuyType?: Flag
+  /** 1: friends help the buyer, so many of them. */
+  integralAssist?: Flag
+  assistNum?: Amount
   labourPoints?: Record<string, unknown> | null
   serviceSupport?: unknown
   parentId?: string | null

@@ -1,41 +1,118 @@
 // Seckill and market rules.
-import type { SpuRecord } from './goods'
+import type { MarketSku, SkuRecord, SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
+import type { ShopRecord } from './shop'
 
 // Records
 
 /** Hours of a market day. Local times, "2027-01-01 08:00:00". */
 export interface MarketHall {
+  /** Of the activity that runs in them. */
   id: string
   beginTime: string
   endTime: string
+  /** 1 not begun, 2 running, 3 over. */
+  state?: number | string
+  /** The hour at which the hall opens, 0 to 23. */
+  marketHall?: { hallTime: number | string } | null
 }
 
+/** A goods item as an activity offers it. */
 export interface MarketGoods {
   id: string
   spuId: string
   activityId: string
   goodsSpu?: SpuRecord | null
-  /** `activeSales` of the `allInventory` pieces are sold. */
-  skus?: { activityPrice?: number | string; activeSales?: number; allInventory?: number }[] | null
+  skus?: MarketGoodsSku[] | null
+  /** The user has asked to be reminded. */
+  marketRemind?: boolean | null
+}
+
+type Figure = number | string | null
+
+/** What an activity makes of one variant: `activeSales` of the `allInventory` pieces are sold. */
+export interface MarketGoodsSku extends Partial<MarketSku> {
+  activeSales?: Figure
+  allInventory?: Figure
+  /** A member's discount: 85 is 8.5折. */
+  activityDiscount?: Figure
+}
+
+/** The terms of a kind of activity that the tenant has one of, as the newcomers' prices. */
+export interface MarketRuleInfo {
+  id: string
+  /** Most pieces of one buyer in the whole activity. */
+  limitMax?: Figure
+  img?: string | null
+  activityRules?: string | null
+  activityProfile?: string | null
+}
+
+export interface SpecialOffer {
+  id: string
+  name?: string | null
+  img?: string | null
+  /** 1 running, 0 about to begin. */
+  start?: number | string | null
+  beginTime?: string | null
+}
+
+export interface SpecialOfferGoods {
+  id: string
+  name?: string | null
+  mainPicture?: string | null
+  /** The special price, and the lowest ordinary one. */
+  marketPrice?: Figure
+  priceDown?: Figure
+}
+
+/** An hour of the day in which some goods are cheap. */
+export interface SeckillHall {
+  id: string
+  /** 0 to 23. */
+  hallTime: number | string
+}
+
+/** One variant of a goods item, cheap for the hour of its hall. */
+export interface SeckillInfo {
+  id: string
+  name?: string
+  shareTitle?: string | null
+  picUrl?: string | null
+  seckillPrice?: number | string | null
+  /** Pieces on offer, and sold. */
+  limitNum?: number | null
+  seckillNum?: number | null
+  seckillRule?: string | null
+  shopId?: string | null
+  seckillHall?: SeckillHall | null
+  /** Its place in the hall, by which it is opened. */
+  seckillHallInfo?: { id: string } | null
+  shopInfo?: ShopRecord | null
+  goodsSpu?: SpuRecord | null
+  goodsSku?: SkuRecord | null
 }
 
 // Calls
 
-export const seckillhallList = call('/mallapi/seckillhall/list', 'get')
-export const seckillinfoPage = call('/mallapi/seckillinfo/page', 'get')
-export const seckillInfoGet = <T = unknown>(id: Id) =>
+export const seckillhallList = call<SeckillHall[] | null>('/mallapi/seckillhall/list', 'get')
+export const seckillinfoPage = call<ApiPage<SeckillInfo>>('/mallapi/seckillinfo/page', 'get')
+export const seckillInfoGet = <T = SeckillInfo | null>(id: Id) =>
   request<T>(`/mallapi/seckillinfo/${path(id)}`, 'get', undefined, true)
-export const getMarketActivityList = call('/mallapi/marketBaseRule/page', 'get')
-export const getMarketSpu = call('/mallapi/marketBaseRule/spus', 'get')
-export const getNewbornInfo = <T = unknown>({ type }: { type: Id }) =>
+export const getMarketActivityList = call<ApiPage<SpecialOffer>>('/mallapi/marketBaseRule/page', 'get')
+export const getMarketSpu = call<SpecialOfferGoods[] | null>('/mallapi/marketBaseRule/spus', 'get')
+export const getNewbornInfo = <T = MarketRuleInfo | null>({ type }: { type: Id }) =>
   request<T>(`/mallapi/marketBaseRule/${path(type)}`, 'get', undefined, true)
-export const getNewbornSeckill = call('/mallapi/marketBaseRule/getMarketHalls', 'get', true)
+export const getNewbornSeckill = call<MarketHall[] | null>(
+  '/mallapi/marketBaseRule/getMarketHalls',
+  'get',
+  true,
+)
 export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', true)
 export const concelTemplateInfo = call('/mallapi/marketBaseRule/cancelRemind', 'get', true)
 export const seckillTime = call<MarketHall[] | null>('/mallapi/marketBaseRule/getMarketHalls', 'get')
-export const getNewbornGoodsList = <T = unknown>(params?: Params) =>
+export const getNewbornGoodsList = <T = ApiPage<MarketGoods>>(params?: Params) =>
   request<T>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)
 export const getNewbornGoodsInfo = call('/mallapi/marketSpu/get', 'get', true)
 
@@ -45,5 +122,5 @@ export const seckillList = <T = ApiPage<MarketGoods>>(params: Params) => {
   return request<T>('/mallapi/marketSpu/page', 'get', params, true)
 }
 
-export const getFullGoodsList = call('/mallapi/marketActivity/get', 'get', true)
+export const getFullGoodsList = call<SpuRecord[] | null>('/mallapi/marketActivity/get', 'get', true)
 export const setMarketStatistics = call('/mallapi/marketStatistics', 'post', true)

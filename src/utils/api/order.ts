@@ -9,7 +9,7 @@ import type { ShopRecord } from './shop'
 // Records
 
 /** The kinds of order that carry marks of a promotion. */
-export const orderMarketTypes = { bargain: 1, groupBuy: 2 } as const
+export const orderMarketTypes = { bargain: 1, groupBuy: 2, seckill: 3 } as const
 
 /**
  * One line of a purchase as it is handed to a confirmation page, in the list stored as `param-orderConfirm`. What
@@ -48,7 +48,7 @@ export interface OrderConfirmLine {
   platformCouponEnable?: boolean
   activityId?: string
   labourPoints?: SpuRecord['labourPoints']
-  /** The single-goods activity that the line is bought under: special price, bargain, group buy, cycle package. */
+  /** The single-goods activity that the line is bought under: special price, bargain, group buy, seckill, cycle package. */
   newbornId?: string
   serviceSupport?: unknown
   quotationId?: string
@@ -56,10 +56,10 @@ export interface OrderConfirmLine {
   goodsSpuPresent?: SpuRecord['goodsSpuPresent']
   logisticsWay?: SpuRecord['logisticsWay']
   fromSource?: number | string
-  /** "1" bargain, "2" group buy. */
+  /** "1" bargain, "2" group buy, "3" seckill. */
   orderType?: string
   orderMarketType?: (typeof orderMarketTypes)[keyof typeof orderMarketTypes]
-  /** The user's bargain, or the group being joined. */
+  /** The user's bargain, the group being joined, or the seckill's place in its hall. */
   relationId?: string
   /** From the cart: on sale and within stock. */
   noGoodsType?: boolean
@@ -257,7 +257,7 @@ export interface OrderNewRequest {
   shopFullDecrement: number
   platformFullDecrement: number
   paymentPrice: number
-  /** 1 bargain, 2 group buy, "4" goods sold for points. */
+  /** 1 bargain, 2 group buy, 3 seckill, "4" goods sold for points. */
   orderMarketType?: number | string
   relationId?: string
   marketId?: string

@@ -1,4 +1,5 @@
 // Points and daily sign-in.
+import type { SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 
@@ -13,6 +14,34 @@ export interface PointsRecord {
   amount: number | string
 }
 
+/** Something that earns points. */
+export interface PointsTask {
+  /** Its kind, as in `PointsRecord`s. */
+  pointsType: number | string
+  presentPoints?: number | string | null
+  /** The user has done it. */
+  finshed?: boolean | null
+}
+
+export interface PointsCategory {
+  id: string
+  name?: string
+}
+
+/** The days on which the user has signed in: in a row, and all. */
+export interface SignRecord {
+  continuDays?: number | null
+  cumulateDays?: number | string | null
+  updateTime?: string | null
+}
+
+/** Users by their points. */
+export interface PointsRanking {
+  /** The place of the user who asks. */
+  myCurrent?: number | null
+  items?: { avatarImg?: string | null; name?: string | null; total?: number | string | null }[] | null
+}
+
 // Calls
 
 export const pointsConfigGet = <T = unknown>() => request<T>('/mallapi/pointsconfig', 'get')
@@ -20,13 +49,18 @@ export const rechargePointsInfoGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
 export const rechargePointsRuleGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
-export const getPointsconfigList = <T = unknown>(params: Params = {}) =>
+export const getPointsconfigList = <T = PointsTask[] | null>(params: Params = {}) =>
   request<T>('/mallapi/pointsconfig/list', 'get', params)
-export const pointsCategoryGet = <T = unknown>(params?: Params) =>
+export const pointsCategoryGet = <T = PointsCategory[] | null>(params?: Params) =>
   request<T>('/mallapi/pointscategory/list', 'get', { version: 'v2', ...params })
 export const pointsDetailGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/pointsinfo/${path(id)}`, 'get', undefined, true)
-export const pointsGoodsSpusGet = call('/mallapi/pointsinfo/spus', 'get', true)
+/** A record may stand for the goods that it carries. */
+export const pointsGoodsSpusGet = call<ApiPage<SpuRecord & { goodsSpu?: SpuRecord | null }>>(
+  '/mallapi/pointsinfo/spus',
+  'get',
+  true,
+)
 export const coinOrderInfo = <T = unknown>(params?: Params) =>
   request<T>('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
 export const pointsRecordPage = call<ApiPage<PointsRecord> | null>('/mallapi/pointsrecord/page', 'get')
@@ -38,4 +72,4 @@ export const getByUserCodeAndSpuId = call('/mallapi/integralAssistRecord/getByUs
 export const integralAssistUserRecord = call('/mallapi/integralAssistUserRecord', 'post', true)
 export const signConfigPage = call('/mallapi/signconfig/page', 'get')
 export const userSign = call('/mallapi/signrecord/user', 'post')
-export const getSignRecord = call('/mallapi/signrecord/user', 'get')
+export const getSignRecord = call<SignRecord | null>('/mallapi/signrecord/user', 'get')

@@ -1,5 +1,5 @@
 // Recharge cards and package cards.
-import { request, type Params } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -11,11 +11,26 @@ export interface UsableRechargeCard {
   remainAmount?: number | null
 }
 
+/** A card of the user's. */
+export interface OwnRechargeCard {
+  id: string
+  card?: { icon?: string | null; name?: string | null } | null
+  /** 1: holds a balance. */
+  cardType?: number | string | null
+  remainAmount?: number | string | null
+  /** Empty for good. */
+  endTime?: string | null
+}
+
 // Calls
 
 export const launchWealth = call('/mallapi/asset/launch', 'post', true)
 export const getRechargeCardList = call('/mallapi/rechargecard/page', 'get', true)
-export const getMyRechargeCardList = call('/mallapi/rechargecard/user/page', 'get', true)
+export const getMyRechargeCardList = call<ApiPage<OwnRechargeCard>>(
+  '/mallapi/rechargecard/user/page',
+  'get',
+  true,
+)
 export const getOrderRechargeCardList = call<UsableRechargeCard[] | null>(
   '/mallapi/rechargecard/user/availableRechargeCard',
   'get',

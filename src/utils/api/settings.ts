@@ -20,6 +20,20 @@ export interface AgreementText {
   createTime?: string
 }
 
+/** What the tenant lets its users share, and where that leads. 1 is yes. */
+export interface ShareConfig {
+  /** A mini-program card. */
+  shareApplet?: number | string | null
+  /** A poster. */
+  shareHF?: number | string | null
+  /** The tenant's web site. */
+  shareUrl?: string | null
+  /** What the code of a promotion card leads to: 1 home, 2 the registration on the web site. */
+  qrcodeType?: number | string | null
+  /** That registration is open. */
+  shareConfig?: number | string | null
+}
+
 // Calls
 
 export const getTenantConfig = call('/mallapi/tenant/config', 'get', true)
@@ -46,7 +60,7 @@ export const qrCodeUnlimited = call('/mallapi/wxqrcode/unlimited', 'post', true)
 export const wxTemplateMsgList = call('/mallapi/wxtemplatemsg/list', 'post')
 export const getDisModeConfig = <T = unknown>(params?: Params) =>
   request<T>(`/upms/tenant/fansConfig/${appConfig.tenantId}`, 'get', params, false, {}, false)
-export const getShareConfig = <T = unknown>(params?: Params) =>
+export const getShareConfig = <T = ShareConfig | null>(params?: Params) =>
   request<T>(`/upms/tenant/${appConfig.tenantId}`, 'get', params, false, {}, false)
 export const shopIndustry = <T = unknown>() => request<T>('/upms/dict/type/shop_industry_type', 'get')
 export const getDictList = <T = unknown>(dictType: Id) =>

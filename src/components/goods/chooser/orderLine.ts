@@ -33,13 +33,18 @@ export const lineOf = (goods: SpuRecord, sku: SkuRecord, groups: SpecGroup[]) =>
   quotationId: goods.quotationId || '',
 })
 
-/** What a line takes over from its goods as it stands there. */
-const termsOf = (goods: MarkedGoods, { weight, volume }: Partial<SkuRecord>) => ({
+/** The points that pay a part of the goods, and those that buying them earns. */
+const pointTerms = (goods: SpuRecord) => ({
   pointsDeductSwitch: goods.pointsDeductSwitch,
   pointsDeductScale: goods.pointsDeductScale,
   pointsDeductAmount: goods.pointsDeductAmount,
   pointsGiveSwitch: goods.pointsGiveSwitch,
   pointsGiveNum: goods.pointsGiveNum,
+})
+
+/** What a line takes over from its goods as it stands there. */
+const termsOf = (goods: MarkedGoods, { weight, volume }: Partial<SkuRecord>) => ({
+  ...pointTerms(goods),
   freightTemplat: goods.freightTemplat,
   weight,
   volume,
@@ -95,6 +100,50 @@ export function skuLine({
     }),
   }
 }
+
+/** The one variant that a bargain, a group buy or a seckill sells. */
+interface VariantPurchase {
+  goods: SpuRecord
+  sku: SkuRecord
+  shopInfo: OrderConfirmLine['shopInfo']
+  /** Stands in for goods without a picture. */
+  picture?: string | null
+}
+
+/** By these the server knows the promotion, and so the price. */
+type PromotionMarks = Pick<
+  OrderConfirmLine,
+  'salesPrice' | 'orderType' | 'orderMarketType' | 'marketId' | 'newbornId' | 'relationId'
+>
+
+/** The values of a variant's specifications in one text. */
+export const specText = (sku?: SkuRecord | null) =>
+  (sku?.specs ?? []).map(({ specValueName }) => specValueName).join(';')
+
+/** The order line of a variant that is bought in a promotion. */
+export const promotionLine = (
+  { goods, sku, shopInfo, picture }: VariantPurchase,
+  marks: PromotionMarks,
+): OrderConfirmLine => ({
+  spuId: goods.id,
+  skuId: sku.id,
+  quantity: 1,
+  spuName: goods.name,
+  specInfo: specText(sku),
+  picUrl: sku.picUrl || goods.picUrls?.[0] || picture || '',
+  freightTemplat: goods.freightTemplat,
+  logisticsWay: goods.logisticsWay,
+  weight: sku.weight,
+  volume: sku.volume,
+  shopInfo,
+  ...marks,
+})
+
+/** The same variant at its ordinary price: an ordinary purchase, without any mark. */
+export const plainLine = (purchase: VariantPurchase): OrderConfirmLine => ({
+  ...promotionLine(purchase, { salesPrice: purchase.sku.salesPrice }),
+  ...pointTerms(purchase.goods),
+})
 
 interface PackagePurchase {
   goods: MarkedGoods

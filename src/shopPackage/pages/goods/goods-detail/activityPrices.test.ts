@@ -45,6 +45,15 @@ test.each<[string, Partial<ShownGoods>, Partial<ShownGoods> | undefined]>([
     { skus: [sku('a', 10), sku('b', 12)], marketSkus: [term('c', 1)] },
     undefined,
   ],
+  [
+    'a seckill to come is announced, and the goods keep their terms',
+    {
+      skus: [sku('a', 10)],
+      marketSkus: [term('a', 8)],
+      marketBaseRule: { ...rule, type: '2', state: 1 },
+    },
+    { priceDown: 8, newborn_priceDown: 10, skus: [sku('a', 10)] },
+  ],
   ['a rule without terms', { skus: [sku('a', 10)], marketSkus: [] }, undefined],
 ])('%s', (_, given, expected) => {
   const result = underActivity(goods(given))

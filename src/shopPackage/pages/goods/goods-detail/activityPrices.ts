@@ -1,6 +1,8 @@
 import { getOutTime, timeOf } from '@/common/date'
+import { onTerms } from '@/components/goods/activityTerms'
 import type { MarketActivity, MarketBaseRule, SpuRecord } from '@/utils/api'
 import type { ShownGoods } from './goodsDetail'
+import { isAhead } from './priceBand'
 
 const unixSeconds = (time: string) => Math.floor(timeOf(time) / 1000) || 0
 
@@ -23,34 +25,14 @@ export const hasBegun = ({ beginTime }: MarketBaseRule) =>
  */
 export function underActivity(goods: ShownGoods): ShownGoods | undefined {
   const rule = ruleOf(goods)
-  const terms = goods.marketSkus ?? []
-  const [first] = terms
-  if (!rule || !first) return undefined
-
-  const prices: number[] = []
-  const skus = goods.skus?.map((sku) => {
-    const own = terms.findLast(({ skuId }) => skuId === sku.id)
-    if (!own) return sku
-    prices.push(Number(own.activityPrice))
-    return {
-      ...sku,
-      salesPrice: own.activityPrice,
-      stock: own.activeInventory,
-      maxBuyNum: own.purchaseLimit,
-    }
-  })
-  // With a single variant there is nothing to tell apart.
-  const single = skus?.length === 1
-  if (!single && !prices.length) return undefined
+  const priced = rule && onTerms(goods, goods.marketSkus ?? [])
+  if (!priced) return undefined
+  const { priceDown, priceUp } = priced
   return {
-    ...goods,
-    skus,
-    marketId: rule.id,
+    // Until an announced seckill begins, only its prices are shown.
+    ...(isAhead(rule) ? { ...goods, priceDown, priceUp } : { ...priced, marketId: rule.id }),
     newborn_priceDown: goods.priceDown,
     newborn_priceUp: goods.priceUp,
-    priceDown: single ? first.activityPrice : Math.min(...prices),
-    priceUp: single ? first.activityPrice : Math.max(...prices),
-    ...(single && { stock: first.activeInventory, maxBuyNum: first.purchaseLimit }),
   }
 }
 

@@ -4,6 +4,7 @@ import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
 import type { ShareParams } from '@/components/share'
 import { usePagedList } from '@/components/use/usePagedList'
+import { onUnload } from '@/platform/pages'
 import {
   grouponUserPageGrouponing,
   type ApiPage,
@@ -84,6 +85,8 @@ function createGoodsDetail() {
   return {
     /** Nothing is drawn before the shop, the theme and the language are settled. */
     showPage: ref(false),
+    /** The user has left the page for good. */
+    closed: ref(false),
     /** The goods didn't come. */
     failed: ref(false),
     /** The goods id. */
@@ -187,7 +190,6 @@ function createGoodsDetail() {
     showAppShare: ref(false),
     shareParams: shallowRef<ShareParams>({}),
     groupShare_visible: ref(false),
-    popupVisiable: ref(false),
   }
 }
 
@@ -198,6 +200,7 @@ const key: InjectionKey<GoodsDetail> = Symbol('goods detail')
 /** Called by the page, for itself and for its parts. */
 export function provideGoodsDetail(): GoodsDetail {
   const detail = createGoodsDetail()
+  onUnload(() => (detail.closed.value = true))
   provide(key, detail)
   return detail
 }

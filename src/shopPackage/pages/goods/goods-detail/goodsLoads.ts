@@ -39,6 +39,7 @@ import {
 } from '@/utils/api'
 import { activityList, hasBegun, ruleOf, timesOf, underActivity } from './activityPrices'
 import type { GoodsDetail, RewardQuestion } from './goodsDetail'
+import { isAhead } from './priceBand'
 
 /** The goods at their own page: in an activity that has begun they already stand under its terms. */
 export async function goodsGet(detail: GoodsDetail): Promise<void> {
@@ -48,8 +49,11 @@ export async function goodsGet(detail: GoodsDetail): Promise<void> {
   takeGoods(detail, reply.data)
 
   const rule = ruleOf(reply.data)
-  if (!rule || !takeActivity(detail)) return
-  detail.newborn_obj.value = { ...timesOf(rule), activityId: rule.id }
+  if (!rule) return
+  const ahead = isAhead(rule)
+  if (!ahead && !hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
+  if (!takeActivity(detail)) return
+  detail.newborn_obj.value = { ...timesOf(rule), activityId: ahead ? '' : rule.id }
   if (Number(rule.state) !== 3) detail.priceTitle_type.value = 1
 }
 
@@ -82,7 +86,7 @@ function takeGoods(detail: GoodsDetail, goods: SpuRecord) {
 }
 
 /** Goods without a choice are bought as their first variant. */
-function takeOnlySku({ goodsSpu, goodsSku }: GoodsDetail) {
+export function takeOnlySku({ goodsSpu, goodsSku }: GoodsDetail) {
   const { specType, skus } = goodsSpu.value
   goodsSku.value = (String(specType) === '0' && skus?.[0]) || {}
 }
@@ -126,13 +130,25 @@ export async function getCycleMarket({ packageId, cycleMarketSkuInfo }: GoodsDet
 
 async function goodsSpecGet({ id, goodsSpecData }: GoodsDetail) {
   const reply = await attempt(withoutMask(() => readSpecs<SpecGroup[] | null>({ spuId: id.value })))
-  goodsSpecData.value = (reply?.data ?? []).map((group) => ({ ...group, checked: '' }))
+  // The user may have chosen from an earlier reply.
+  if (!goodsSpecData.value.length)
+    goodsSpecData.value = (reply?.data ?? []).map((group) => ({ ...group, checked: '' }))
+}
+
+/** Asks again for what a purchase needs and the page has missed. */
+export function catchUp(detail: GoodsDetail) {
+  const { goodsSpu, goodsSpecData, shopInfo, packageId, cycleMarketSkuInfo } = detail
+  const { specType, shopId } = goodsSpu.value
+  if (!shopInfo.value) void shopInfoGet(detail, shopId)
+  if (packageId.value) {
+    if (!cycleMarketSkuInfo.value.skuId) void getCycleMarket(detail)
+  } else if (String(specType) !== '0' && !goodsSpecData.value.length) void goodsSpecGet(detail)
 }
 
 async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
   if (!shopId) return
   const reply = await inBackground(() => simpleShopInfoGet<ShopRecord | null>(shopId))
-  if (!reply?.data) return
+  if (!reply?.data || detail.closed.value) return
   detail.shopInfo.value = reply.data
   followShop(reply.data)
   const goods = await inBackground(() =>

@@ -1,65 +1,30 @@
-import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
-import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
-import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneCall } from '@/platform/device'
-import { showModal, showToast } from '@/platform/dialogs'
-import { push, switchTab } from '@/platform/pages'
-import { attempt, userCollectAdd, userCollectDel } from '@/utils/api'
-import { goCustomer } from '@/utils/links'
+import { showModal } from '@/platform/dialogs'
+import { push } from '@/platform/pages'
+import { attempt, getTenantInfo } from '@/utils/api'
 import { toLogin } from '@/utils/loginGuard'
+import { useGoodsWays } from '@/shopPackage/components/useGoodsWays'
 import type { GoodsAction } from './actionButtons'
 import { showModalSku, useGoodsDetail } from './goodsDetail'
 import { useGroupBuy } from './useGroupBuy'
 
-const cart = '/pages/shopping-cart/index'
 const blindShop = '/activePackage/pages/blind-shop/index'
 
 /** What the bar at the bottom of the goods page does. */
 export function useGoodsActions() {
   const detail = useGoodsDetail()
-  const { id, goodsSpu, shopInfo, tenantInfo } = detail
+  const { id, goodsSpu, tenantInfo } = detail
   const { tobuy, toGroupon } = useGroupBuy()
-
-  const { submit: userCollect } = useSubmitGuard(async () => {
-    const { collectId } = goodsSpu.value
-    const mark = (favourite: string | null, title: string) => {
-      goodsSpu.value = { ...goodsSpu.value, collectId: favourite }
-      showToast({ title, icon: 'success', duration: 2000 })
-    }
-    if (collectId) {
-      if (await attempt(userCollectDel(collectId))) mark(null, t('goodsDetail.Collectioncanceled'))
-      return
-    }
-    const reply = await attempt(
-      userCollectAdd<{ id: string }[] | null>({ type: '1', relationIds: [id.value] }),
-    )
-    if (reply) mark(reply.data?.[0]?.id ?? null, t('goodsDetail.Collectionsucceeded'))
-  })
-
-  /** The chat begins with the goods that the user asks about. */
-  function toCustomer() {
-    if (!shopInfo.value) return
-    if (Number(AppStore.customer_service_type) !== 2) return goCustomer()
-    const { name: title = '', picUrls, priceDown: price } = goodsSpu.value
-    globalData.customGoods = { title, imageUrl: picUrls?.[0], price, goods_id: id.value }
-    void attempt(
-      push('/shopPackage/pages/customer-service/customer-service-list/index', {
-        shopId: shopInfo.value.id,
-        goodsSpuId: id.value,
-      }),
-    )
-  }
-
-  /** Tenants may have left the cart out of their tabs. */
-  const toShoppiingCart = () => switchTab(cart).catch(() => attempt(push(cart, { isTabbar: 2 })))
 
   async function callAgentPhone() {
     const { id: userId, parentUserInfo } = getUser()
     if (!userId) return toLogin()
-    const phone =
-      (parentUserInfo as { phone?: string | null } | null | undefined)?.phone || tenantInfo.value?.phone
+    const own = (parentUserInfo as { phone?: string | null } | null | undefined)?.phone
+    // The tenant's settings may have come too late for the page to ask for its number.
+    if (!own) tenantInfo.value ??= (await attempt(getTenantInfo<{ phone?: string } | null>()))?.data ?? null
+    const phone = own || tenantInfo.value?.phone
     if (!phone) return
     const { confirm } = await showModal({
       title: t('shopDetail.Tips'),
@@ -94,5 +59,5 @@ export function useGoodsActions() {
     },
   }
 
-  return { userCollect, toCustomer, toShoppiingCart, run }
+  return { ...useGoodsWays(detail), run }
 }

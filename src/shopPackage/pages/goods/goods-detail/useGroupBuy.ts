@@ -1,9 +1,9 @@
 import { t } from '@/app/translator'
 import { isSignedInToBuy } from '@/components/askLogin'
+import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
+import { confirmOrder } from '@/components/promotions/confirmOrder'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { push } from '@/platform/pages'
-import { replaceStorage } from '@/platform/storage'
 import {
   attempt,
   grouponInfoGet,
@@ -13,7 +13,7 @@ import {
   type OrderConfirmLine,
 } from '@/utils/api'
 import { useGoodsDetail, type GoodsDetail } from './goodsDetail'
-import { accompany } from './goodsLoads'
+import { accompany, takeOnlySku } from './goodsLoads'
 
 /** Loads the group buy in place of the goods: they stand under its name and picture, with the one variant it sells. */
 export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
@@ -34,6 +34,7 @@ export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
   detail.shopInfo.value = shopInfo ?? null
   detail.isShowCart.value = Number(goods.goodsType) === 2 && Number(goods.serviceExp?.isReserve) === 1 ? 1 : 0
   detail.priceTitle_type.value = 2
+  takeOnlySku(detail)
   accompany(detail)
   void detail.openGroups.refresh()
 }
@@ -69,46 +70,14 @@ export async function grouponUserPage({
 export function useGroupBuy() {
   const { goodsSpu, goodsSku_Dough, dough_obj, shopInfo } = useGoodsDetail()
 
-  /** What both ways to buy have in common. */
-  const lineOf = (): OrderConfirmLine => {
-    const [goods, sku] = [goodsSpu.value, goodsSku_Dough.value!]
-    return {
-      spuId: goods.id,
-      skuId: sku.id,
-      quantity: 1,
-      salesPrice: sku.salesPrice,
-      spuName: goods.name,
-      specInfo: sku.specs?.map(({ specValueName }) => specValueName).join(';') ?? '',
-      picUrl: sku.picUrl || goods.picUrls?.[0] || '',
-      freightTemplat: goods.freightTemplat,
-      weight: sku.weight,
-      volume: sku.volume,
-      shopInfo: shopInfo.value,
-    }
-  }
-
-  async function confirm(line: OrderConfirmLine) {
-    replaceStorage('param-orderConfirm', [line])
-    await attempt(
-      push('/shopPackage/pages/order/order-confirm/index', { goodsType: goodsSpu.value.goodsType }),
-    )
-  }
+  const variant = () => ({ goods: goodsSpu.value, sku: goodsSku_Dough.value!, shopInfo: shopInfo.value })
+  const confirm = (line: OrderConfirmLine) => confirmOrder(line, { goodsType: goodsSpu.value.goodsType })
 
   /** Buys at the ordinary price, alone. */
   const { submit: tobuy } = useSubmitGuard(async () => {
     if (!isSignedInToBuy()) return
     if (!goodsSku_Dough.value) return showToast(t('grouponDetail.commodities'))
-    const { pointsDeductSwitch, pointsDeductScale, pointsDeductAmount } = goodsSpu.value
-    const { pointsGiveSwitch, pointsGiveNum, logisticsWay } = goodsSpu.value
-    await confirm({
-      ...lineOf(),
-      pointsDeductSwitch,
-      pointsDeductScale,
-      pointsDeductAmount,
-      pointsGiveSwitch,
-      pointsGiveNum,
-      logisticsWay,
-    })
+    await confirm(plainLine(variant()))
   })
 
   /** Buys at the group's price: joins the group, or launches one. */
@@ -118,14 +87,15 @@ export function useGroupBuy() {
     if (String(status) !== '1') return showToast(t('grouponDetail.grouptemporarily'))
     if (String(enable) === '0') return showToast(t('grouponDetail.groupclosed'))
     if (!(Number(goodsSku_Dough.value?.stock) > 0)) return showToast(t('grouponDetail.commodities'))
-    await confirm({
-      ...lineOf(),
-      salesPrice: grouponPrice,
-      orderType: '2',
-      newbornId: id,
-      orderMarketType: orderMarketTypes.groupBuy,
-      relationId: groupId,
-    })
+    await confirm(
+      promotionLine(variant(), {
+        salesPrice: grouponPrice,
+        orderType: '2',
+        newbornId: id,
+        orderMarketType: orderMarketTypes.groupBuy,
+        relationId: groupId,
+      }),
+    )
   })
 
   return { tobuy, toGroupon }

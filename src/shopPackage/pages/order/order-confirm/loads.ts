@@ -9,6 +9,7 @@ import {
   getCouponsBeforeOrder,
   getPre,
   getUserSumary,
+  orderMarketTypes,
   userAddressPage,
   userInfoGet,
   type ApiPage,
@@ -66,11 +67,18 @@ async function loadBalances({ labourBalance }: Checkout) {
   labourBalance.value = labourAmounts((kind) => balanceOf(types[kind]))
 }
 
+/** The line that starts a group names its activity alone: as what a full reduction is named by elsewhere. */
+function withMarks(line: OrderConfirmLine): OrderConfirmLine {
+  if (line.orderType !== '2' || line.orderMarketType) return line
+  const newbornId = line.marketId ?? ''
+  return { ...line, marketId: '', newbornId, orderMarketType: orderMarketTypes.groupBuy, relationId: '' }
+}
+
 /** Reads the goods that another page has handed over, and prices them. The choices that they allow stay. */
 export async function orderConfirmDo(checkout: Checkout): Promise<void> {
   const isNewest = expectPrice(checkout)
   const stored = getStorage<OrderConfirmLine[]>('param-orderConfirm')
-  const lines = Array.isArray(stored) ? stored : []
+  const lines = (Array.isArray(stored) ? stored : []).map(withMarks)
   const spared = await distribution(lines)
   if (!isNewest()) return
   if (!spared) {

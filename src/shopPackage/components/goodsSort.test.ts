@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { nextSort, unsorted, type Sort } from './sort'
+import { nextSort, unsorted, type Sort } from './goodsSort'
 
 const newest: Sort = { field: 'create_time', direction: '' }
 const bestSelling: Sort = { field: 'sale_num', direction: '' }

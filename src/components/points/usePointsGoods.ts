@@ -1,0 +1,102 @@
+import { computed, ref, shallowRef } from 'vue'
+import { AppStore, type ShopId } from '@/app/store'
+import { t } from '@/app/translator'
+import { usePagedList } from '@/components/use/usePagedList'
+import { push } from '@/platform/pages'
+import { filterForm } from '@/utils'
+import {
+  attempt,
+  pointsCategoryGet,
+  pointsGoodsGet,
+  pointsGoodsSpusGet,
+  withoutMask,
+  type SpuRecord,
+} from '@/utils/api'
+
+/** A category of goods for points, or a range of what they cost. */
+interface PointsTab {
+  id?: string
+  name?: string
+  min?: number
+  max?: number
+}
+
+const ranges = (): PointsTab[] => [
+  { name: t('myEquity.whole') },
+  { name: '0-500', min: 0, max: 500 },
+  { name: '500-1000', min: 500, max: 1000 },
+  { name: '1000-2000', min: 1000, max: 2000 },
+  { name: `2000${t('signrecordInfo.over')}`, min: 2000 },
+]
+
+interface PointsGoodsOptions {
+  size: number
+  /** A tab for the goods of all categories stands before them. */
+  withAll?: boolean
+  /** Whose goods; none or -1 for everybody's. */
+  shopId: () => ShopId | undefined
+  /** The shop has categories of its own. */
+  ownCategories?: boolean
+  /** Only an empty page ends the list. */
+  untilEmpty?: boolean
+}
+
+/** Goods for points under their tabs, which the tenant orders by category or by points. Ready for `open` at the launch. */
+export function usePointsGoods({
+  size,
+  withAll = false,
+  shopId,
+  ownCategories = false,
+  untilEmpty = false,
+}: PointsGoodsOptions) {
+  const whole = (): PointsTab[] => (withAll ? [{ id: '', name: t('integralGoods.all') }] : [])
+  const tabs = shallowRef<PointsTab[]>([])
+  const current = ref(0)
+  /** Whether the categories came. */
+  const state = ref<'loading' | 'ready' | 'failed'>('loading')
+  const switchPointRange = computed(() => {
+    const settings = AppStore.all_config.mall_points as { switchPointRange?: unknown } | null | undefined
+    return settings?.switchPointRange === true
+  })
+
+  const goods = usePagedList<SpuRecord>({
+    size,
+    untilEmpty,
+    load: async (page) => {
+      const { id = '', min, max } = tabs.value[current.value] ?? {}
+      const shop = shopId()
+      const query = { ...page, ...(Number(shop) !== -1 && filterForm({ shopId: shop })) }
+      const { data } = await withoutMask(() =>
+        switchPointRange.value
+          ? pointsGoodsSpusGet({ ...query, ...filterForm({ min, max }) })
+          : pointsGoodsGet({ ...query, categoryCascadeId: id }),
+      )
+      const records = (data?.records ?? []).map(
+        (record: SpuRecord & { goodsSpu?: SpuRecord | null }) => record.goodsSpu ?? record,
+      )
+      return { data: { ...data, records } }
+    },
+  })
+
+  async function open() {
+    state.value = 'loading'
+    if (switchPointRange.value) tabs.value = ranges()
+    else {
+      const reply = await attempt(pointsCategoryGet(ownCategories ? filterForm({ shopId: shopId() }) : {}))
+      tabs.value = [...whole(), ...(reply?.data ?? [])]
+      if (!reply && !tabs.value.length) return void (state.value = 'failed')
+    }
+    state.value = 'ready'
+    if (tabs.value.length) await goods.restart()
+  }
+
+  const choose = (tab: number) => {
+    current.value = tab
+    return goods.restart()
+  }
+
+  return { tabs, current, state, goods, open, choose }
+}
+
+export const openPointsGoods = ({ id }: SpuRecord) =>
+  void attempt(push('/shopPackage/pages/integral/integralGoodsDetail/integralGoodsDetail', { id }))

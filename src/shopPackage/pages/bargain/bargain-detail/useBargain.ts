@@ -1,0 +1,108 @@
+import { ref, shallowRef } from 'vue'
+import { t } from '@/app/translator'
+import { entryId } from '@/components/entryId'
+import { promotionLine } from '@/components/goods/chooser/orderLine'
+import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
+import { usePagedList } from '@/components/use/usePagedList'
+import { showModal } from '@/platform/dialogs'
+import { onShow, pageQuery, push, usePage } from '@/platform/pages'
+import {
+  attempt,
+  bargainCutPage,
+  bargainCutSave,
+  bargainInfoGet,
+  bargainUserGet,
+  bargainUserSave,
+  orderMarketTypes,
+  withoutMask,
+  type BargainCutRecord,
+  type BargainRecord,
+} from '@/utils/api'
+import { progressOf } from './bargainState'
+
+/** A bargain of the viewer or of a friend, read again whenever the page is shown, and what becomes of it. */
+export function useBargain() {
+  const query = pageQuery<{ scene: string; bargainUserId: string; id: string }>()
+  const { route } = usePage()
+  /** The one that the page was opened for; without it the viewer's own is shown. */
+  let bargainUserId = entryId({ scene: query.scene, id: query.bargainUserId })
+
+  const bargain = shallowRef<BargainRecord>()
+  const failed = ref(false)
+  const cuts = usePagedList<BargainCutRecord>({
+    followPage: false,
+    load: (page) =>
+      withoutMask(() =>
+        bargainCutPage({
+          searchCount: false,
+          ...page,
+          ascs: '',
+          descs: 'create_time',
+          bargainUserId: bargain.value?.bargainUser?.id,
+        }),
+      ),
+  })
+
+  let newest = 0
+
+  async function read(bargainId: string, id = '', turn = ++newest) {
+    const reply = await attempt(bargainInfoGet(id ? { bargainId, id } : { bargainId }))
+    if (turn !== newest) return
+    failed.value = !reply?.data && !bargain.value
+    if (!reply?.data) return
+    const former = bargain.value?.bargainUser?.id
+    bargain.value = reply.data
+    const shown = reply.data.bargainUser?.id
+    if (shown) await (shown === former ? cuts.refresh() : cuts.restart())
+  }
+
+  async function load() {
+    const turn = ++newest
+    if (!bargainUserId) return read(bargain.value?.id ?? query.id ?? '', '', turn)
+    const asked = (await attempt(bargainUserGet(bargainUserId)))?.data
+    if (turn !== newest) return
+    if (asked) await read(asked.bargainId, asked.id, turn)
+    else failed.value = !bargain.value
+  }
+  onShow(load)
+
+  /** Begins a bargain of the viewer's own, which takes the place of what was shown. */
+  async function start({ id }: BargainRecord) {
+    if (!(await attempt(bargainUserSave({ bargainId: id })))) return
+    bargainUserId = ''
+    await read(id)
+  }
+
+  async function help({ id, bargainUser }: BargainRecord) {
+    const reply = await attempt(bargainCutSave({ bargainUserId: bargainUser!.id }))
+    if (!reply) return
+    await showModal({
+      content:
+        t('bargainDetail.Congratulations') +
+        (Number(reply.data?.cutPrice) || 0).toFixed(2) +
+        t('bargainDetail.dollar'),
+      confirmText: t('goodsDetail.determines'),
+      confirmColor: '#ff0000',
+      cancelText: t('shareComponent.cancel'),
+    })
+    await read(id, bargainUser!.id)
+  }
+
+  /** Buys one piece at the price reached. */
+  async function buy(offer: BargainRecord) {
+    const { id, goodsSpu, goodsSku, shopInfo, bargainUser } = offer
+    if (!goodsSpu || !goodsSku) return
+    const marks = {
+      salesPrice: progressOf(offer).price.toFixed(2),
+      orderType: '1',
+      newbornId: id,
+      orderMarketType: orderMarketTypes.bargain,
+      relationId: bargainUser!.id,
+    }
+    await confirmOrder(promotionLine({ goods: goodsSpu, sku: goodsSku, shopInfo }, marks), unsent(goodsSpu))
+  }
+
+  const another = ({ id }: BargainRecord) => attempt(push(`/${route}`, { id }))
+
+  return { bargain, failed, cuts, load, steps: { start, help, buy, another } }
+}

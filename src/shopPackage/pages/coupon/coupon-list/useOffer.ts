@@ -1,0 +1,40 @@
+import { computed } from 'vue'
+import { AppStore } from '@/app/store'
+import { isCode } from '@/common/isCode'
+import { openShop } from '@/components/goods/openGoods'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showToast } from '@/platform/dialogs'
+import { back, canGoBack, switchTab } from '@/platform/pages'
+import { attempt, setCouponsX, type CouponRecord } from '@/utils/api'
+import { hasCode } from '@/utils/hasCode'
+
+/**
+ * A coupon that is handed out: a tap receives it, or leads on to where it can be spent. `received` gets the record with
+ * the user's copy.
+ */
+export function useOffer(coupon: () => CouponRecord, received: (coupon: CouponRecord) => void) {
+  const isReceived = computed(() => Boolean(coupon().couponUser?.id))
+
+  const { submit: take } = useSubmitGuard(async () => {
+    const { id, belongFlag, shopInfo } = coupon()
+    if (isReceived.value) {
+      if (!isCode(belongFlag, 1)) return openShop(shopInfo?.id)
+      await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+      return
+    }
+    const reply = await attempt(setCouponsX({ couponId: id }))
+    if (!reply) return
+    if (!hasCode(reply, 0)) return showToast({ title: '领取失败', icon: 'error', duration: 2000 })
+    showToast({ title: '领取成功', icon: 'success', duration: 2000 })
+    received({ ...coupon(), couponUser: reply.data ?? { id: '1' } })
+  })
+
+  return { isReceived, take }
+}
+
+/** The shop whose coupons the page shows; -1 stands for all. */
+export const shopOfCoupons = (asked?: string) => asked || AppStore.current_shop_id || ''
+
+/** Puts a coupon that has just been received into the place of the old record. */
+export const withReceived = (list: CouponRecord[], coupon: CouponRecord) =>
+  list.map((one) => (one.id === coupon.id ? coupon : one))

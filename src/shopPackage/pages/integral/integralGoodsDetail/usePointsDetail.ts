@@ -1,0 +1,126 @@
+import { ref, shallowRef } from 'vue'
+import { shoppingCartCount } from '@/app/launch'
+import { getUser, type UserInfo } from '@/app/session'
+import { t } from '@/app/translator'
+import { entryId } from '@/components/entryId'
+import { withCause } from '@/platform/cause'
+import { showModal } from '@/platform/dialogs'
+import { back, canGoBack, pageQuery, switchTab, usePage } from '@/platform/pages'
+import {
+  attempt,
+  couponInfoPage,
+  getGoodsSpu,
+  goodsAppraisesPage,
+  goodsSpecGet,
+  inBackground,
+  listEnsureBySpuId,
+  simpleShopInfoGet,
+  userInfoGet,
+  type ApiPage,
+  type CouponRecord,
+  type GoodsAppraisal,
+  type GoodsGuarantee,
+  type ShopRecord,
+  type SkuRecord,
+  type SpecGroup,
+  type SpuRecord,
+} from '@/utils/api'
+import { isObject } from '@/utils/isObject'
+
+type PointsSpu = SpuRecord & {
+  /** By this what belongs to the goods is found; some have nothing. */
+  spuId?: string | null
+}
+
+/** Goods for points with all that stands around them. */
+export function usePointsDetail() {
+  const page = usePage()
+  const id = ref(entryId(pageQuery<{ scene: string; id: string }>()))
+  const goodsSpu = shallowRef<PointsSpu>({ id: '' })
+  /** The chosen variant, empty until there is one. */
+  const goodsSku = shallowRef<Partial<SkuRecord>>({})
+  const goodsSpecData = shallowRef<SpecGroup[]>([])
+  const shopInfo = shallowRef<ShopRecord | null>(null)
+  const couponInfoList = shallowRef<CouponRecord[]>([])
+  const goodsAppraises = shallowRef<Partial<ApiPage<GoodsAppraisal>>>({})
+  const ensureList = shallowRef<GoodsGuarantee[]>([])
+  /** What the user can spend. */
+  const point = ref(getUser().point as number | undefined)
+  const failed = ref(false)
+
+  async function load() {
+    failed.value = false
+    try {
+      // One message is enough: the page has its own, which leads back.
+      const { data } = await withCause({ withoutMessage: true }, () =>
+        getGoodsSpu<PointsSpu | null>(id.value),
+      )
+      if (data) take(data)
+      else await leave()
+    } catch (failure) {
+      if (failure instanceof Error) throw failure
+      // A refusal comes as the server's reply. Everything else may go better the next time.
+      if (isObject(failure)) await leave()
+      else failed.value = true
+    }
+  }
+
+  async function leave() {
+    await showModal({
+      content: t('integralGoodsDetail.productdeleted'),
+      showCancel: false,
+      confirmText: t('goodsDetail.determines'),
+    })
+    if (usePage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+  }
+
+  function take(goods: PointsSpu) {
+    goodsSpu.value = goods
+    goodsSku.value = (String(goods.specType) === '0' && goods.skus?.[0]) || {}
+    const { spuId, shopId } = goods
+    if (spuId) void loadSurroundings(spuId)
+    if (shopId)
+      void inBackground(() => simpleShopInfoGet<ShopRecord | null>(shopId)).then(
+        (reply) => (shopInfo.value = reply?.data ?? null),
+      )
+  }
+
+  const loadSurroundings = (spuId: string) =>
+    Promise.all([
+      inBackground(() => goodsSpecGet<SpecGroup[] | null>({ spuId })).then(
+        (reply) => (goodsSpecData.value = (reply?.data ?? []).map((group) => ({ ...group, checked: '' }))),
+      ),
+      inBackground(() => couponInfoPage({ current: 1, size: 50, descs: 'create_time', spuId })).then(
+        (reply) => (couponInfoList.value = reply?.data?.records ?? []),
+      ),
+      inBackground(() => goodsAppraisesPage({ current: 1, size: 3, descs: 'create_time', spuId })).then(
+        (reply) => (goodsAppraises.value = reply?.data ?? {}),
+      ),
+      inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
+        (reply) => (ensureList.value = reply?.data ?? []),
+      ),
+    ])
+
+  /** The user may have bought something since. */
+  async function loadUser() {
+    if (!getUser().id) return void (point.value = undefined)
+    void shoppingCartCount()
+    const reply = await inBackground(() => userInfoGet<UserInfo | null>())
+    if (reply?.data) point.value = reply.data.point as number
+  }
+
+  return {
+    id,
+    goodsSpu,
+    goodsSku,
+    goodsSpecData,
+    shopInfo,
+    couponInfoList,
+    goodsAppraises,
+    ensureList,
+    point,
+    failed,
+    load,
+    loadUser,
+  }
+}

@@ -1,0 +1,100 @@
+import { timeOf } from '@/common/date'
+import { accAdd } from '@/common/decimal'
+import { isCode } from '@/common/isCode'
+import type { GivenCoupon, VipBenefit, VipRecord } from '@/utils/api'
+
+/** What a membership gives, as its page tells it. */
+export interface Benefits {
+  monthCouponList: GivenCoupon[]
+  monthCashTotal: number
+  monthCouponNumTotal: number
+  monthPoint: number
+  /** Given at the opening: cash in all, the other coupons one by one, and points. */
+  upgradeCouponCashTotal: number
+  couponList: GivenCoupon[]
+  upgradePointTotal: number
+  /** Given at the shops. */
+  underlineEquitys: { icon?: string | null; label: string }[]
+}
+
+const total = (coupons: GivenCoupon[], field: 'reduceAmount' | 'num') =>
+  coupons.reduce((sum, coupon) => accAdd(sum, coupon[field]), 0)
+
+const monthly = (coupons: GivenCoupon[]) => ({
+  monthCouponList: coupons,
+  monthCashTotal: total(coupons, 'reduceAmount'),
+  monthCouponNumTotal: total(coupons, 'num'),
+})
+
+const given = ['开通送', '每月送']
+const kinds = ['券', '积分']
+
+function equity({ type, giveType, icon }: VipBenefit, name: string | null | undefined) {
+  const [when, what] = [given[Number(giveType) - 1], kinds[Number(type) - 1]]
+  return { icon, label: when && what ? when + what : (name ?? '') }
+}
+
+/** Of a grade that is for sale. */
+export function gradeCouponHandle(frontRis: VipBenefit[] = []): Benefits {
+  const of = (giveType: number, type: number) =>
+    frontRis.filter((one) => isCode(one.giveType, giveType) && isCode(one.type, type))
+  const opening = of(1, 1).at(-1)?.coupons ?? []
+  const isCash = ({ type, reduceAmountFlag }: GivenCoupon) => isCode(type, 1) && isCode(reduceAmountFlag, 1)
+  return {
+    ...monthly(of(2, 1).flatMap(({ coupons }) => coupons ?? [])),
+    monthPoint: Number(of(2, 2).at(-1)?.point?.num) || 0,
+    upgradeCouponCashTotal: total(opening.filter(isCash), 'reduceAmount'),
+    couponList: opening.filter((coupon) => !isCash(coupon)),
+    upgradePointTotal: Number(of(1, 2).at(-1)?.point?.num) || 0,
+    underlineEquitys: frontRis
+      .filter(({ type }) => isCode(type, 5))
+      .map((benefit) => equity(benefit, benefit.name)),
+  }
+}
+
+/** Of the user's own membership. */
+export function memberBenefits({ couponsGive1, couponsGive2, points, other }: VipRecord): Benefits {
+  const pointsGiven = (when: number) =>
+    Number(points?.findLast(({ giveType }) => isCode(giveType, when))?.num) || 0
+  return {
+    ...monthly(couponsGive2 ?? []),
+    monthPoint: pointsGiven(2),
+    upgradeCouponCashTotal: total(couponsGive1 ?? [], 'reduceAmount'),
+    couponList: [],
+    upgradePointTotal: pointsGiven(1),
+    underlineEquitys: (other ?? []).map((benefit) => equity(benefit, benefit.rightName)),
+  }
+}
+
+export const hasMonthly = ({ monthCouponNumTotal, monthPoint }: Benefits) =>
+  monthCouponNumTotal > 0 || monthPoint > 0
+
+/** The opening's benefits are numbered after whatever stands above them. */
+export function openingTitles(benefits: Benefits) {
+  const above = Number(hasMonthly(benefits))
+  const coupons = Number(benefits.upgradeCouponCashTotal > 0 || benefits.couponList.length > 0)
+  const title = (at: number) => `权益${'一二三'[at]}`
+  return { coupons: title(above), points: title(above + coupons) }
+}
+
+/** What a coupon is worth: "10元", "5~20元", "8.8折"; nothing for other kinds. */
+export function worthOf(coupon: GivenCoupon): string {
+  const { type, reduceAmountFlag, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
+  if (isCode(type, 2)) return `${discount ?? ''}折`
+  if (!isCode(type, 1)) return ''
+  return isCode(reduceAmountFlag, 1)
+    ? `${reduceAmount ?? ''}元`
+    : `${reduceAmountDown ?? ''}~${reduceAmountUp ?? ''}元`
+}
+
+/** Exchange and freight coupons go by their name. */
+export const extraType = (coupon: GivenCoupon) =>
+  isCode(coupon.type, 2)
+    ? `${worthOf(coupon)}优惠券`
+    : isCode(coupon.type, 1)
+      ? `${worthOf(coupon)}现金券`
+      : (coupon.name ?? '')
+
+/** Days since a membership ended, begun ones whole; nothing without an end. */
+export const getTimeFormat = (endTime: string | null | undefined, now = Date.now()) =>
+  endTime ? Math.ceil((now - timeOf(endTime)) / 86_400_000) : undefined

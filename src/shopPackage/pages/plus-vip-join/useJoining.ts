@@ -1,0 +1,78 @@
+import { ref, shallowRef } from 'vue'
+import { t } from '@/app/translator'
+import { usePayment } from '@/components/payment/usePayment'
+import { useLeaveLater } from '@/components/use/useLeaveLater'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showToast } from '@/platform/dialogs'
+import { back, onShow, openerEvents } from '@/platform/pages'
+import {
+  attempt,
+  postJoinVipPay,
+  type PaymentTypeItem,
+  type VipGrade,
+  type VipPeriodOption,
+} from '@/utils/api'
+import { getUserInfo } from '@/utils/globalFun'
+
+interface Order {
+  outTradeNo: string
+  grade: VipGrade
+  option: VipPeriodOption
+}
+
+/** Buys a membership: an order, its payment in one of the offered ways, and the way back. */
+export function useJoining() {
+  const payment = usePayment()
+  const leaveLater = useLeaveLater()
+  const choosing = ref(false)
+  const order = shallowRef<Order>()
+  const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
+
+  async function finish() {
+    order.value = undefined
+    showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+    openerEvents().emit('joined')
+    await leaveLater(900, back)
+  }
+  /** What the phone or a bank has paid for shows in the user's record. */
+  function finishPaid() {
+    void getUserInfo()
+    return finish()
+  }
+
+  const joinVipPay = (grade: VipGrade, option: VipPeriodOption) =>
+    submit(async () => {
+      // Nobody pays for a second membership because the first payment is slow to arrive.
+      const earlier = order.value && (await payment.endOfEarlier(order.value.outTradeNo))
+      if (earlier) return earlier === 'paid' ? finishPaid() : undefined
+      const reply = await attempt(postJoinVipPay({ id: grade.id, period: option.period ?? '' }))
+      if (!reply) return
+      order.value = { outTradeNo: reply.data?.outTradeNo ?? '', grade, option }
+      choosing.value = true
+    })
+
+  const pay = ({ paymentTypeValue: payType, tradeType }: PaymentTypeItem) =>
+    submit(async () => {
+      if (!order.value) return
+      const { outTradeNo, grade, option } = order.value
+      const end = await payment.pay({
+        outTradeNo,
+        amount: option.price ?? 0,
+        body: grade.name ?? '',
+        payType,
+        tradeType,
+        scene: 'BUY_VIP',
+      })
+      if (end === 'settled') await finish()
+      else if (end === 'paid') await finishPaid()
+      else if (end === 'unpaid') showToast({ title: '充值失败', icon: 'error' })
+    })
+
+  /** Back from the bank's page. */
+  onShow(async () => {
+    const waiting = !busy.value && order.value
+    if (waiting && (await payment.resume(waiting.outTradeNo)) === 'paid') await submit(finishPaid)
+  })
+
+  return { busy, choosing, joinVipPay, pay }
+}

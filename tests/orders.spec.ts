@@ -1,0 +1,102 @@
+import type { Locator, Page } from '@playwright/test'
+import { id } from '../sandbox/tenant/ids.ts'
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const orderList = 'shopPackage/pages/order/order-list/index'
+const orderDetail = 'shopPackage/pages/order/order-detail/index'
+const cashier = 'shopPackage/pages/pay/index'
+const payResult = 'shopPackage/pages/order/order-pay-result/index'
+
+/** The queries that the list has sent so far. */
+function queriesOf(page: Page) {
+  const queries: Record<string, string>[] = []
+  page.on('request', (request) => {
+    const { pathname, searchParams } = new URL(request.url())
+    if (pathname.endsWith('/orderinfo/page')) queries.push(Object.fromEntries(searchParams))
+  })
+  return queries
+}
+
+const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+
+test('an order is given up, another is paid, and a third received', async ({ page }) => {
+  const queries = queriesOf(page)
+  await page.goto(`/#/${orderList}?status=0`)
+  const list = frame(page, orderList)
+  const cards = list.locator('.order-card')
+  const card = (name: string) => cards.filter({ hasText: name })
+  const tab = (name: string) => list.getByRole('tab', { name }).click()
+
+  // The parts of a purchase are given up together.
+  await expect(cards).toHaveCount(4)
+  const cancelled = page.waitForRequest(/\/orderinfo\/cancel\//)
+  await card('小种红茶').getByRole('button', { name: '取消订单' }).click()
+  await confirm(page)
+  expect((await cancelled).url()).toContain(id('order', 2200))
+  await expect(cards).toHaveCount(1)
+
+  await card('烟酰胺透亮精华').getByRole('link').click()
+  const detail = frame(page, orderDetail)
+  await expect(detail).toContainText(/请在\d\d:\d\d内付款/)
+  await detail.getByRole('button', { name: '立即付款' }).click()
+  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).click()
+  await frame(page, cashier).locator('.bottom-bar button').click()
+  await frame(page, payResult).getByRole('button', { name: '查看订单' }).click()
+
+  await tab('待发货')
+  await expect(card('烟酰胺透亮精华')).toContainText('待发货')
+  await tab('待收货')
+  const clock = card('静音壁钟')
+  await clock.getByRole('button', { name: '确认收货' }).click()
+  await confirm(page)
+  await expect(clock).toHaveCount(0)
+  await tab('待评价')
+  await expect(clock.getByRole('button', { name: '评价' })).toBeVisible()
+  expect(queries.at(-1)).toMatchObject({ status: '3', appraisesStatus: '0', current: '1' })
+})
+
+test('a list keeps its filter, its place and every page', async ({ page }) => {
+  const queries = queriesOf(page)
+  await page.goto(`/#/${orderList}?status=3`)
+  const list = frame(page, orderList)
+  const cards = list.locator('.order-card')
+  const tab = list.getByRole('tab', { name: '已完成' })
+  await expect(tab).toHaveAttribute('aria-selected', 'true')
+  await expect(cards.first()).toBeVisible()
+  await tab.click()
+  expect(queries).toHaveLength(1)
+  expect(queries[0]).toMatchObject({ status: '3', orderTypes: '7' })
+  expect(queries[0]).not.toHaveProperty('appraisesStatus')
+
+  const secondPage = /\/orderinfo\/page\?.*current=2/
+  await page.route(secondPage, (route) => route.abort())
+  await list.getByRole('tab', { name: '全部订单' }).click()
+  await expect(cards).toHaveCount(10)
+  /** Scrolls until something is seen. Cards take their height when they are drawn, so the end moves on. */
+  const toEnd = (seen: Locator) =>
+    expect(async () => {
+      await cards.first().scrollIntoViewIfNeeded()
+      await list.locator('.load-more').scrollIntoViewIfNeeded()
+      await expect(seen).toBeVisible({ timeout: 500 })
+    }).toPass()
+  await toEnd(list.getByRole('button', { name: '重试' }))
+  await page.unroute(secondPage)
+  await toEnd(list.getByText('没有更多了'))
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  const count = await cards.count()
+  expect(new Set(await cards.locator('h2').allTextContents()).size).toBe(count)
+  expect(count).toBeGreaterThan(20)
+
+  const order = cards.nth(14)
+  await order.scrollIntoViewIfNeeded()
+  const place = await order.boundingBox()
+  await order.getByRole('link').first().click()
+  await expect(frame(page, orderDetail)).toContainText('订单信息')
+  const again = page.waitForResponse(secondPage)
+  await page.goBack()
+  await again
+  await expect(cards).toHaveCount(count)
+  expect(await order.boundingBox()).toEqual(place)
+})

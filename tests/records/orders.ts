@@ -1,0 +1,7 @@
+import { id } from '../../sandbox/tenant/ids.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'shopPackage/pages/order/order-detail/index': { query: `id=${id('order', 1200)}` },
+}
+export default records

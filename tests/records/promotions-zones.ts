@@ -1,0 +1,9 @@
+import { id } from '../../sandbox/tenant/ids.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'shopPackage/pages/full-cobble-goods/index': { query: `fullId=${id('activity', 500)}` },
+  'activePackage/pages/specialOffer/specialOffer': { query: `id=${id('activity', 2)}` },
+  'shopPackage/pages/plus-vip-join/plus-vip-join': { query: `level_id=${id('other', 702)}` },
+}
+export default records
