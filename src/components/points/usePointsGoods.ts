@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { AppStore, type ShopId } from '@/app/store'
 import { t } from '@/app/translator'
 import { usePagedList } from '@/components/use/usePagedList'
@@ -78,17 +78,23 @@ export function usePointsGoods({
     },
   })
 
+  let turn = 0
   async function open() {
+    const mine = ++turn
     state.value = 'loading'
+    current.value = 0
     if (switchPointRange.value) tabs.value = ranges()
     else {
       const reply = await attempt(pointsCategoryGet(ownCategories ? filterForm({ shopId: shopId() }) : {}))
+      if (mine !== turn) return
       tabs.value = [...whole(), ...(reply?.data ?? [])]
       if (!reply && !tabs.value.length) return void (state.value = 'failed')
     }
     state.value = 'ready'
     if (tabs.value.length) await goods.restart()
   }
+  // On the very first start the tenant's settings come later than the page.
+  watch(switchPointRange, () => void (turn && open()))
 
   const choose = (tab: number) => {
     current.value = tab

@@ -20,8 +20,8 @@ export function clockOf(ms: number) {
 
 /** The share of the stock that is sold, in percent. Without any stock nothing is left. */
 export function soldShare({ skus }: MarketGoods) {
-  const { activeSales = 0, allInventory = 0 } = skus?.[0] ?? {}
-  return allInventory > 0 ? Math.min(100, Math.round((100 * activeSales) / allInventory)) : 100
+  const [sold, all] = [Number(skus?.[0]?.activeSales) || 0, Number(skus?.[0]?.allInventory) || 0]
+  return all > 0 ? Math.min(100, Math.round((100 * sold) / all)) : 100
 }
 
 /** The goods in columns of so many, the last one maybe shorter. */
