@@ -25,8 +25,14 @@ export function userOf(c: Context): User | undefined {
   if (token.startsWith(prefix)) return userOfAccount(c, decodeURIComponent(token.slice(prefix.length)))
 }
 
+/** Everybody who has an account, whether they have called yet or not. */
+const everybody = (c: Context) => [userOfAccount(c, demo), ...people(c).users.values()]
+
 /** For services that are told who calls, but have no session. */
-export const userById = (c: Context, id: string) => [...people(c).users.values()].find((one) => one.id === id)
+export const userById = (c: Context, id: string) => everybody(c).find((one) => one.id === id)
+
+/** By the code that stands in what the user shares. */
+export const userByCode = (c: Context, code: string) => everybody(c).find(({ userCode }) => userCode === code)
 
 /** Whether anybody has the account already. */
 export const isKnown = (c: Context, name: string) => name === demo || people(c).users.has(name)

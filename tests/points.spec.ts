@@ -35,6 +35,8 @@ test('points that a sign-in earns buy goods, and every page tells the same sum',
   await expect(days.locator('li').first()).toHaveText(/连续签到七天.*\+50/s)
 
   await page.goto(`/#/${centre}`)
+  const rating = frame(page, centre).locator('li').filter({ hasText: '订单评价积分 +20' })
+  await expect(rating.getByRole('button', { name: '去完成' })).toBeVisible()
   await frame(page, centre).getByText('岭南窑随手杯 积分版').click()
   await expect(redeem(page)).toContainText('当前积分:1335')
   await redeem(page).click()

@@ -43,5 +43,14 @@ test('a shop is found, chosen and paid once', async ({ page }) => {
   await expect(counter.getByText('待生成')).toBeHidden()
   await button.dblclick()
   await expect(page).toHaveURL(/pages\/pay\/index\?isPay=0&orderId=\d+&isShopPay=1/)
+
+  // Whoever comes back and pays the same bill pays the order that is there: the first payment may be on its way.
+  const cashier = page.url()
+  await page.goBack()
+  await button.click()
+  await expect(page).toHaveURL(cashier)
   expect(submitted).toEqual([{ amount: '88.50', remark: '', shopId: tea.id }])
+  await page.getByRole('radio', { name: '余额支付' }).click()
+  await page.getByRole('button', { name: /立即付款/ }).click()
+  await expect(page.getByText('支付成功').last()).toBeVisible()
 })

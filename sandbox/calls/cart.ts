@@ -54,6 +54,8 @@ const calls: Calls = (app) => {
       const sku = skuById(String(asked.skuId))
       const spu = sku && goodsById(sku.spuId)
       if (!spu) return refuse(c, '该商品不存在或已下架')
+      // The cart doesn't ask what their orders have to say.
+      if (spu.remarkGroup || spu.extras) return refuse(c, '该商品需要填写信息，请直接购买')
       const cart = cartOf(c)
       const marketId = asked.marketId || ''
       const known = cart.find((line) => line.skuId === sku.id && line.marketId === marketId)

@@ -44,7 +44,13 @@ const calls: Calls = (app) => {
     const form = await c.req.json<Form>()
     const account = accountOf(form)
     const chosen = passwords(c).get(account)
-    if (!chosen || form.code) return next()
+    if (form.code) {
+      await next()
+      // With an e-mail address this is how one registers.
+      if (form.password && isCode(form.code) && isKnown(c, account)) passwords(c).set(account, form.password)
+      return
+    }
+    if (!chosen) return next()
     return form.password === chosen ? ok(c, signIn(c, account)) : refuse(c, '账号或密码错误')
   })
 }

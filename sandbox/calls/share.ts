@@ -1,3 +1,4 @@
+import { banks, withdrawMin } from '../distribution.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, refuse } from '../reply.ts'
@@ -22,8 +23,8 @@ const calls: Calls = (app) => {
       canDeduct: false,
       distributionModel: 2,
       fullAmount: 500,
-      withdrawMin: 10,
-      withdrawBank: '中国工商银行,中国建设银行,招商银行',
+      withdrawMin,
+      withdrawBank: banks.join(','),
       picUrls: posters.map(([name, text]) => picture('guide', name, { w: 750, h: 1389, text })),
     }),
   )

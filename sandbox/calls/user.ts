@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { noteSharer } from '../distribution.ts'
 import type { Calls } from '../index.ts'
 import { ok, refuse } from '../reply.ts'
 import { forUser, signIn, signOut } from '../session.ts'
@@ -14,6 +15,8 @@ interface SignInForm {
   email?: string
   code?: string
   password?: string
+  /** By whose code a new user has come. */
+  sharerUserCode?: string | null
 }
 
 /** The account that the form names; nothing when it can be nobody's. */
@@ -31,7 +34,9 @@ const answerSignIn = async (c: Context) => {
   if (account === frozenPhone) return refuse(c, '该账号已被冻结，请联系客服')
   if (form.code ? !isCode(form.code) : form.password !== secret)
     return refuse(c, form.code ? '验证码错误' : '账号或密码错误')
-  return ok(c, signIn(c, account))
+  const user = signIn(c, account)
+  if (user.justNowRegister) noteSharer(c, user.id, form.sharerUserCode)
+  return ok(c, user)
 }
 
 const calls: Calls = (app) => {

@@ -160,6 +160,22 @@ const pages: DecoratedPage[] = [
               icon('people', 'f8eed6', 'b5842a'),
               '/shopPackage/pages/groupon/groupon-user-list/index',
             ),
+            entry('领券中心', icon('ticket'), '/shopPackage/pages/coupon/coupon-list/index'),
+            entry(
+              '我的券包',
+              icon('wallet', 'e9eee1', '66805c'),
+              '/appointPackage/pages/couponBag/couponBag',
+            ),
+            entry(
+              '积分商城',
+              icon('coin', 'e5edf1', '5d7f94'),
+              '/shopPackage/pages/integral/integralGoods/integralGoods',
+            ),
+            entry(
+              '签到记录',
+              icon('calendar', 'f8eed6', 'b5842a'),
+              '/shopPackage/pages/signrecord/signrecord-list/index',
+            ),
           ],
         },
         {
@@ -177,6 +193,9 @@ const pages: DecoratedPage[] = [
             ),
             entry('我的红包', lineIcon('gift'), '/shopPackage/pages/redPacket/index'),
             entry('邀请海报', lineIcon('people'), '/shopPackage/pages/canvasCode/canvasCode'),
+            entry('分销中心', lineIcon('coin'), '/shopPackage/pages/distribution/distribution-center/index'),
+            entry('申请代理', lineIcon('crown'), '/shopPackage/pages/user/applyAgent/applyAgent'),
+            entry('新品需求', lineIcon('box'), '/shopPackage/pages/newDemand/newDemand'),
             entry('店员名片', lineIcon('card'), '/babyPackage/pages/businessCard/businessCardList'),
             entry('意见反馈', lineIcon('chat'), '/shopPackage/pages/feedback/feedback'),
             entry('设置', lineIcon('gear'), '/shopPackage/pages/user/setting/index'),

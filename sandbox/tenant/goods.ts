@@ -729,6 +729,8 @@ const spu = (row: Row, shelf: number) => {
     ...plainKind,
     ...ownTerms[shelf],
     ...row.kind,
+    // Services, cards and coupons are fetched or used at their shop.
+    ...((row.kind?.goodsType ?? 1) > 1 && { logisticsWay: ['2'] }),
     offer: offer && {
       kind: offer[0],
       id: activityId(offer),

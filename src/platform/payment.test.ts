@@ -67,7 +67,7 @@ test.each<[string, () => ReturnType<PaymentBridge['pay']>, unknown]>([
     async () => ({ outcome: 'failed', message: 'no funds' }),
     { errMsg: 'requestPayment:fail no funds' },
   ],
-  ['broken', () => Promise.reject(new Error('gone')), { errMsg: 'requestPayment:fail gone' }],
+  ['broken', () => Promise.reject(new Error('gone')), { errMsg: 'requestPayment:fail gone', unknown: true }],
 ])('the container’s payment is %s', async (_, answer, expected) => {
   vi.mocked(isNative).mockReturnValue(true)
   const pay = vi.fn(answer)

@@ -32,6 +32,8 @@ export interface PaymentResult {
 /** What a payment that wasn't made rejects with. */
 export interface PaymentFailure {
   errMsg: string
+  /** The provider didn't say how it ended, so the money may have gone. */
+  unknown?: true
 }
 
 interface PayData {
@@ -46,6 +48,8 @@ interface PayData {
 
 const failure = (reason: string): PaymentFailure => ({ errMsg: `requestPayment:fail ${reason}` })
 
+const unheard = (reason: string): PaymentFailure => ({ ...failure(reason), unknown: true })
+
 const noService = 'no payment service'
 
 /** Whether a payment wasn't made because this device has no way to make it. */
@@ -59,7 +63,9 @@ async function agree(question: ModalOptions) {
 async function payInSandbox({ notifyUrl }: PayData) {
   await agree({ title: '模拟支付', content: '测试环境，不会真实扣款', confirmText: texts.payment })
   if (!notifyUrl) return
-  const { data } = await httpRequest<{ paid?: boolean }>({ url: notifyUrl, method: 'POST' })
+  const { data } = await httpRequest<{ paid?: boolean }>({ url: notifyUrl, method: 'POST' }).catch(() => {
+    throw unheard('no answer')
+  })
   if (!data.paid) throw failure('refused')
 }
 
@@ -70,10 +76,9 @@ async function payInContainer(bridge: PaymentBridge, data: PayData, way: string)
   const { timeStamp, nonceStr, packageValue, signType, paySign } = data
   const parameters =
     provider === 'wxpay' && paySign ? { timeStamp, nonceStr, package: packageValue, signType, paySign } : data
-  const { outcome, message } = await bridge.pay({ provider, parameters }).catch((error: unknown) => ({
-    outcome: 'failed',
-    message: error instanceof Error ? error.message : String(error),
-  }))
+  const { outcome, message } = await bridge.pay({ provider, parameters }).catch((error: unknown) => {
+    throw unheard(error instanceof Error ? error.message : String(error))
+  })
   if (outcome !== 'paid') throw failure(outcome === 'cancelled' ? 'cancel' : message || 'failed')
 }
 

@@ -12,12 +12,21 @@ export function isCodeFun(code: string): boolean {
   return false
 }
 
+let ownOrders = 0
+
+/** The order that follows is the user's own and not the enterprise's, whatever an earlier question still brings. */
+export function orderForOneself() {
+  ownOrders++
+  setFirmInfo(null)
+}
+
 /** Reloads the user, and with it the enterprise that the user may act for. Always resolves. */
 export async function getUserInfo(): Promise<void> {
   const { id } = getUser()
   if (!id) return
   // Answers that come after the user has signed out, or in anew, are another user's.
   const stillSignedIn = () => getUser().id === id
+  const ordersBefore = ownOrders
 
   const reply = await attempt(userInfoGet<UserInfo | undefined>())
   if (!reply?.data || !stillSignedIn()) return
@@ -25,7 +34,7 @@ export async function getUserInfo(): Promise<void> {
   if (!reply.data.enterpriseId) return
 
   const answer = await attempt(getfirm<FirmInfo | undefined>())
-  if (!answer || !stillSignedIn()) return
+  if (!answer || !stillSignedIn() || ownOrders !== ordersBefore) return
   if (answer.data?.auditStatus !== 1) return setTabsNum(0)
   setFirmInfo(answer.data)
   setTabsNum(1)

@@ -7,7 +7,7 @@ import { open } from '@/platform/dialogs'
 import { pageStack, push, switchTab, writeUrl } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { getfirm, getUserCode, userInfoGet } from './api'
-import { getUserInfo, isCodeFun } from './globalFun'
+import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
 import { changeShopIndex, filterForm, reduceArr, saveSharerUserCode, setAppPlusShareUrl } from './index'
 import { $util, openLink } from './links'
 
@@ -154,4 +154,16 @@ test('a reload of the user who has signed out meanwhile is dropped; guests ask n
   expect(getUser()).toEqual({})
   await getUserInfo()
   expect(userInfoGet).toHaveBeenCalledOnce()
+})
+
+test('a reload that is under way does not give the enterprise an order that the user places alone', async () => {
+  setStorage('user_info', { id: '1' })
+  vi.mocked(userInfoGet).mockReturnValue(answer({ id: '1', enterpriseId: 'e' }))
+  vi.mocked(getfirm).mockReturnValue(answer({ id: 'e', auditStatus: 1 }))
+  const reload = getUserInfo()
+  orderForOneself()
+  await reload
+  expect(AppStore.firm_info).toBeNull()
+  await getUserInfo()
+  expect(AppStore.firm_info).toMatchObject({ id: 'e' })
 })

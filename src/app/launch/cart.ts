@@ -6,10 +6,11 @@ import { addBindGroupLeader, attempt, shoppingCartCount as countCart } from '@/u
 
 const userCentreTab = 3
 
-/** Counts the cart for the tab badge; a failed count changes nothing. */
+/** Counts the cart for the tab badge; a failed count changes nothing, nor does one that comes for a former user. */
 export async function shoppingCartCount(): Promise<void> {
+  const { id } = getUser()
   const reply = await attempt(countCart<number | string | undefined>())
-  if (reply) setCartCount(reply.data ?? 0)
+  if (reply && getUser().id === id) setCartCount(reply.data ?? 0)
 }
 
 export function setCartCount(count: number | string) {

@@ -1,9 +1,10 @@
 import { ref } from 'vue'
-import { bindGroupLeader, getMode, shoppingCartCount } from '@/app/launch'
-import { setSession, setUser, type UserInfo } from '@/app/session'
+import { bindGroupLeader, getMode, setCartCount, shoppingCartCount } from '@/app/launch'
+import { getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
+import { signOutOfMessaging } from '@/common/messaging'
 import { log } from '@/platform/log'
-import { readUrl, relaunch, replace } from '@/platform/pages'
+import { onUnload, readUrl, relaunch, replace } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { attempt, getSysconfig } from '@/utils/api'
 import { getUserInfo } from '@/utils/globalFun'
@@ -18,6 +19,11 @@ export const home = '/pages/index/index'
 
 /** Keeps the session, then the user, of a sign-in. Comes before any other call: each of them reads both. */
 export function keepSignedIn(user: SignedInUser) {
+  // Whose session had merely run out never signed out.
+  if (getUser().id !== user.id) {
+    void signOutOfMessaging()
+    setCartCount(0)
+  }
   setSession(user.thirdSession ?? '')
   setUser(user)
 }
@@ -70,9 +76,14 @@ interface SignInWay {
   land: () => Promise<unknown>
 }
 
-/** What follows every sign-in, up to the page that the user lands on. */
+/**
+ * What follows every sign-in, up to the page that the user lands on. Who has left the login page by then stays where
+ * they are.
+ */
 export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<void> {
   const { registerSync, community, waitForUser = true, bindLeader, paperId, land } = way
+  let left = false
+  onUnload(() => (left = true))
   keepSignedIn(user)
   if (registerSync) void syncUerInfo(user)
   if (community) void communityUser(user, community)
@@ -81,6 +92,7 @@ export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<
   void shoppingCartCount()
   await getMode({ refreshDefaultShop: false, modeTemp: AppStore.shop_mode })
   const bound = bindLeader && bindGroupLeader()
+  if (left) return
   await land()
   if (!paperId) return
   await bound

@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
+import { onUnload } from '@/platform/pages'
 import { attempt, type ApiReply } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 import type { SignedInUser } from './afterSignIn'
@@ -15,14 +16,17 @@ export async function codeSent(call: Promise<ApiReply>): Promise<boolean> {
 }
 
 /**
- * The user whom a sign-in answers with; nothing when it was refused, which the user has been told. `refusal` stands in
- * place of the server's word.
+ * The user whom a sign-in answers with; nothing when it was refused, which the user has been told, or when they have left
+ * the page meanwhile. `refusal` stands in place of the server's word.
  */
 export async function signedInUser(
   call: Promise<ApiReply<SignedInUser>>,
   refusal?: string,
 ): Promise<SignedInUser | undefined> {
+  let left = false
+  onUnload(() => (left = true))
   const reply = await attempt(call)
+  if (left) return
   if (!reply || hasCode(reply, 0)) return reply?.data
   showToast(refusal || reply.msg || '登录失败')
 }

@@ -2,7 +2,7 @@ import { getMode, setCartCount } from '@/app/launch'
 import { forgetUser, setSession } from '@/app/session'
 import { signOutOfMessaging } from '@/common/messaging'
 import { relaunch } from '@/platform/pages'
-import { attempt, logout } from '@/utils/api'
+import { attempt, isSessionRefused, logout } from '@/utils/api'
 
 /** Leaves nothing of the user on the phone. */
 export async function forgetAccount(): Promise<void> {
@@ -18,11 +18,19 @@ export async function startAsGuest(url = '/pages/index/index'): Promise<void> {
   await relaunch(url)
 }
 
-/** Signs the user out and opens a fresh start. A refused sign-out changes nothing. */
+/**
+ * Signs the user out and opens a fresh start. A refused sign-out changes nothing, unless the session had ended by itself:
+ * then the user is as good as out, and the login page opens.
+ */
 export async function signOut(exitUrl: string): Promise<void> {
-  const reply = await attempt(logout<{ thirdSession?: string } | null>())
+  let ended = false
+  const call = logout<{ thirdSession?: string } | null>().catch((failure: unknown) => {
+    ended = isSessionRefused(failure)
+    throw failure
+  })
+  const reply = await attempt(call)
+  if (reply || ended) await forgetAccount()
   if (!reply) return
-  await forgetAccount()
   if (reply.data?.thirdSession) setSession(reply.data.thirdSession)
   await startAsGuest(exitUrl || undefined)
 }

@@ -26,13 +26,14 @@ test('the request names the goods of each activity, once for each line', () => {
     line('a1', { marketId: 'full', halfActivity: half }),
     line('a2', { marketId: 'full', platformItems: { id: 'p1' } }),
     line('b1', { marketId: 'full', shopInfo: { id: 't' }, platformItems: { id: 'p2' } }),
-    line('c1', { marketId: '' }),
+    line('c1', { marketId: '', halfActivity: half }),
+    line('d1', { marketId: '' }),
   ]
   expect(fullReductions(lines)).toEqual({
     shopFullReductionSpu: [
       { spuId: ['goods-a', 'goods-a'], shopId: 's', fullReductionId: 'full' },
-      { spuId: ['goods-a'], shopId: 's', fullReductionId: 'half' },
       { spuId: ['goods-b'], shopId: 't', fullReductionId: 'full' },
+      { spuId: ['goods-c'], shopId: 's', fullReductionId: 'half' },
     ],
     platformFullReductionSpuId: 'p2',
   })

@@ -1,3 +1,4 @@
+import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { accAdd, accMul, type Numeric } from '@/common/decimal'
 import type {
@@ -84,32 +85,33 @@ export const yuan = (amount: Numeric) => (Number(amount) || 0).toFixed(2)
 
 /** As "已满199.00元，已减20.00元" or "已满3件，已减20.00元". */
 export function grantedText(condition: ReductionCondition | null, reached: string, reduced: string) {
-  const pieces = Number(condition?.condition) === 2
-  const reason = pieces
-    ? `${condition!.rules.condition}${t('orderConfirm.piece')}`
-    : `${reached}${t('orderConfirm.yuan')}`
-  return `已${t('orderConfirm.full')}${reason}，已${t('orderConfirm.reduce')}${reduced}${t('orderConfirm.yuan')}`
+  const currency = globalData.currencySymbol
+  return Number(condition?.condition) === 2
+    ? t('orderConfirm.piecesReached', { pieces: condition!.rules.condition, reduced, currency })
+    : t('orderConfirm.amountReached', { reached, reduced, currency })
 }
 
 const total = (amounts: Numeric[]) => yuan(amounts.reduce<number>((sum, amount) => accAdd(sum, amount), 0))
 
 const shopOf = ({ shopId, shopInfo }: PromotionLine) => String(shopInfo?.id || shopId || '')
 
-/** What a price request says of the lines' full reductions. Goods stand in a group once for each of their lines. */
+/**
+ * What a price request says of the lines' activities. A line counts towards one of its shop: the full reduction or,
+ * where it has none, the half price. Goods stand in a group once for each of their lines.
+ */
 export function fullReductions(lines: PromotionLine[]) {
   const shopFullReductionSpu: FullReductionGroup[] = []
   let platformFullReductionSpuId = ''
   for (const line of lines) {
     if (line.platformItems) platformFullReductionSpuId = line.platformItems.id
     const shopId = shopOf(line)
-    for (const fullReductionId of [line.marketId, line.halfActivity?.[0]?.id]) {
-      if (!fullReductionId) continue
-      const group = shopFullReductionSpu.find(
-        (one) => one.fullReductionId === fullReductionId && one.shopId === shopId,
-      )
-      if (group) group.spuId.push(line.spuId)
-      else shopFullReductionSpu.push({ spuId: [line.spuId], shopId, fullReductionId })
-    }
+    const fullReductionId = line.marketId || line.halfActivity?.[0]?.id
+    if (!fullReductionId) continue
+    const group = shopFullReductionSpu.find(
+      (one) => one.fullReductionId === fullReductionId && one.shopId === shopId,
+    )
+    if (group) group.spuId.push(line.spuId)
+    else shopFullReductionSpu.push({ spuId: [line.spuId], shopId, fullReductionId })
   }
   return { shopFullReductionSpu, platformFullReductionSpuId }
 }

@@ -9,15 +9,23 @@ interface Position {
   longitude: number | string
 }
 
+let isOpen = false
+
 /**
  * Lets the user choose a place on a map, starting at the given position or the phone's own. Fails with a text when
- * none was chosen.
+ * none was chosen, and for a second tap while the map is on its way.
  */
 export async function chooseLocation(start?: Position): Promise<Place> {
-  const known = start ?? (getStorage<Position>('user_location') || (await GetLocation()))
-  const { default: LocationChooser } = await import('./LocationChooser.vue')
-  return chooseInView<Place>('chooseLocation', LocationChooser, {
-    latitude: Number(known.latitude),
-    longitude: Number(known.longitude),
-  })
+  if (isOpen) return Promise.reject('chooseLocation:fail already open')
+  isOpen = true
+  try {
+    const known = start ?? (getStorage<Position>('user_location') || (await GetLocation()))
+    const { default: LocationChooser } = await import('./LocationChooser.vue')
+    return await chooseInView<Place>('chooseLocation', LocationChooser, {
+      latitude: Number(known.latitude),
+      longitude: Number(known.longitude),
+    })
+  } finally {
+    isOpen = false
+  }
 }

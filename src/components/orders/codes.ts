@@ -7,6 +7,9 @@ import type { OrderInfo, PayableOrder } from '@/utils/api'
 export const isPaid = ({ isPay }: OrderInfo) => isCode(isPay, 1)
 export const awaitsPayment = ({ isPay, status }: OrderInfo) => isCode(isPay, 0) && isCode(status, 0)
 
+/** Somebody has to look at the voucher of its transfer first. */
+export const isUnderReview = ({ status }: OrderInfo) => isCode(status, 9)
+
 /** Paid for a visit that is booked with the appointment service. */
 export const isAppointment = ({ orderType }: OrderInfo) => isCode(orderType, 2)
 /** Served at the shop, or a card or voucher: nothing is sent. */

@@ -43,7 +43,9 @@ export function useOrderList(tabs: OrderFilter[], ask: (query: Params) => Promis
 
   function newTabSelect(index: number) {
     tabCur.value = index
-    parameter = tabs[index]!
+    // A tab has more to it than what the server is asked for.
+    const { status, appraisesStatus } = tabs[index]!
+    parameter = { status, appraisesStatus }
     return restart()
   }
 

@@ -8,16 +8,22 @@ import { getOrderstatus, postAllPurposePay } from '@/utils/api'
 import { usePayment } from './usePayment'
 
 vi.mock('@/app/translator', () => ({ t: (key: string) => key }))
-vi.mock('@/platform/dialogs', () => ({ showModal: vi.fn(), showWaiting: vi.fn(() => () => {}) }))
+vi.mock('@/platform/dialogs', () => ({
+  dropMessages: vi.fn(),
+  showModal: vi.fn(),
+  showWaiting: vi.fn(() => () => {}),
+}))
 vi.mock('@/platform/pages', () => ({ push: vi.fn(), whileShown: (start: () => void) => start() }))
 vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   inBackground: <T>(ask: () => Promise<T>) => ask().catch(() => undefined),
-  isUnanswered: (failure: unknown) => typeof failure === 'string',
+  isUnanswered: (failure: unknown) => typeof failure === 'string' && failure !== 'expired',
+  isSessionRefused: (failure: unknown) => failure === 'expired',
   getOrderstatus: vi.fn(),
   postAllPurposePay: vi.fn(),
+  uniqueId: () => String(Math.random()),
 }))
 
 const reply = (data: unknown) => ({ code: 0, data })
@@ -144,11 +150,40 @@ test.each<[string, () => void, string, number]>([
   expect(postAllPurposePay).toHaveBeenCalledTimes(posts)
 })
 
-test('what the balance may have paid without an answer is asked about first', async () => {
-  vi.mocked(postAllPurposePay).mockRejectedValueOnce('timeout')
+test.each([
+  ['the balance', '3', () => vi.mocked(postAllPurposePay).mockRejectedValueOnce('timeout')],
+  ['the phone', '1', () => vi.mocked(payUtil).mockRejectedValueOnce({ errMsg: 'no answer', unknown: true })],
+])('what %s may have paid without an answer is asked about first', async (_, payType, lose) => {
+  lose()
   const { pay } = open()
-  expect([await pay({ ...order, payType: '3' }), await pay(order)]).toEqual(['refused', 'paid'])
+  expect([await pay({ ...order, payType }), await pay(order)]).toEqual(['unknown', 'paid'])
   expect(postAllPurposePay).toHaveBeenCalledTimes(1)
+})
+
+test('whoever has to sign in first is asked nothing, and nothing is forgotten', async () => {
+  await leaveEarly()
+  vi.mocked(getOrderstatus).mockRejectedValueOnce('expired').mockResolvedValue(reply(true))
+  const { pay } = open()
+  expect([await pay(order), await pay(order)]).toEqual(['left', 'paid'])
+  expect(showModal).not.toHaveBeenCalled()
+})
+
+test('two tabs know of each other from the first tap on', async () => {
+  vi.mocked(getOrderstatus).mockResolvedValue(reply(false))
+  vi.mocked(showModal).mockResolvedValue({ confirm: true, cancel: false, content: '' })
+  let agree: (result: { errMsg: 'requestPayment:ok' }) => void
+  vi.mocked(payUtil).mockReturnValueOnce(new Promise((resolve) => (agree = resolve)))
+  vi.mocked(payUtil).mockRejectedValue({ errMsg: 'cancel' })
+  void open().pay(order)
+  await vi.advanceTimersByTimeAsync(0)
+  const other = open()
+  const second = other.pay(order)
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await second).toBe('unpaid')
+  agree!({ errMsg: 'requestPayment:ok' })
+  await vi.advanceTimersByTimeAsync(0)
+  await other.pay(order)
+  expect(showModal).toHaveBeenCalledTimes(2)
 })
 
 test('an answer that comes after the page was left starts no payment', async () => {

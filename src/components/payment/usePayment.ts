@@ -4,7 +4,7 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { usePolling } from '@/components/use/usePolling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { showModal, showWaiting } from '@/platform/dialogs'
+import { dropMessages, showModal, showWaiting } from '@/platform/dialogs'
 import { push, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
@@ -12,6 +12,7 @@ import {
   attempt,
   getOrderstatus,
   inBackground,
+  isSessionRefused,
   isUnanswered,
   postAllPurposePay,
   type ApiReply,
@@ -39,9 +40,10 @@ export interface Payment {
 /**
  * How a payment ended. `settled`: by the server alone. `paid`: on the phone, and confirmed. `elsewhere`: it goes on in
  * a web page; the server knows the outcome when the user comes back. `refused`: by the server, which has been shown.
- * `unpaid`: cancelled or failed. `left`: the page was closed before the end.
+ * `unpaid`: cancelled or failed. `unknown`: an answer got lost, and the money may have gone; `resume` waits for it, and
+ * the next payment asks first. `left`: the user has gone before the end.
  */
-export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'left'
+export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'unknown' | 'left'
 
 const webPage = '/shopPackage/pages/public/webview/webview'
 
@@ -53,10 +55,23 @@ const sayNoService = () => void showModal({ content: t('pay.noService'), showCan
 async function payOnPhone(data: unknown, payType: string | number) {
   try {
     return await whileAway(() => payUtil(data, payType))
+  } catch (reason) {
+    if (reason instanceof Error) throw reason
+    const failure = reason as PaymentFailure
+    // The web page may still be paid on.
+    if (payType === 'soepay') return 'elsewhere'
+    if (lacksService(failure)) sayNoService()
+    return failure.unknown ? 'unknown' : 'unpaid'
+  }
+}
+
+/** Whether the server has the money. Nothing when the user has to sign in first, to which they are led. */
+async function hasArrived(outTradeNo: string): Promise<boolean | undefined> {
+  try {
+    return (await getOrderstatus(outTradeNo)).data === true
   } catch (failure) {
     if (failure instanceof Error) throw failure
-    if (lacksService(failure as PaymentFailure) && payType !== 'soepay') sayNoService()
-    return undefined
+    return isSessionRefused(failure) ? undefined : false
   }
 }
 
@@ -112,24 +127,22 @@ export function usePayment() {
   /** What became of a payment that had begun before; nothing when it may be made now. */
   async function endOfEarlier(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
     if (!hasBegun(outTradeNo)) return undefined
-    const ask = () => getOrderstatus(outTradeNo)
-    const isPaid = async () => (await attempt(ask()))?.data === true
     drop()
-    if (!(await isPaid())) {
+    let arrived = await hasArrived(outTradeNo)
+    if (arrived === false) {
       const { confirm } = await showModal({
         title: t('shopDetail.Tips'),
         content: t('pay.unconfirmed'),
         confirmText: t('pay.again'),
         cancelText: t('pay.wait'),
       })
-      if (!confirm && (await confirmed(ask)) === 'left') return 'left'
-      if (confirm && !(await isPaid())) {
-        noteEnded(outTradeNo)
-        return undefined
-      }
+      if (confirm) arrived = await hasArrived(outTradeNo)
+      else if ((await confirmed(() => getOrderstatus(outTradeNo))) === 'left') return 'left'
+      else arrived = true
     }
+    if (arrived === undefined) return 'left'
     noteEnded(outTradeNo)
-    return 'paid'
+    return arrived ? 'paid' : undefined
   }
 
   async function run({ payType, tradeType, outTradeNo = '', ...payment }: Payment): Promise<PaymentEnd> {
@@ -137,40 +150,46 @@ export function usePayment() {
     if (earlier || isClosed()) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
-    if (settles) noteBegun(outTradeNo)
+    const forget = noteBegun(outTradeNo)
     let data: unknown
     try {
       data = (await payment.post()).data
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      // Without an answer nobody knows whether the server has taken the money.
-      if (!isUnanswered(failure)) noteEnded(outTradeNo)
+      // Without an answer nobody knows whether the server has taken the money. The phone can't have paid yet.
+      if (settles && isUnanswered(failure)) return 'unknown'
+      forget()
       return 'refused'
     }
     if (settles) {
       noteEnded(outTradeNo)
       return 'settled'
     }
-    if (isClosed()) return 'left'
+    if (isClosed()) {
+      forget()
+      return 'left'
+    }
 
     if (isCode(payType, 15) && tradeType === 'APP_ZFB') {
       const { codeUrl } = (data ?? {}) as { codeUrl?: string }
       if (!codeUrl) {
+        forget()
         sayNoService()
         return 'unpaid'
       }
-      noteBegun(outTradeNo)
       await attempt(push(webPage, { url: codeUrl }))
       return 'elsewhere'
     }
-    noteBegun(outTradeNo)
     if (payType === 'soepay') (await attempt(push(webPage)))?.events.emit('thridSoePay', data)
 
     const result = await payOnPhone(data, payType)
-    if (!result && payType === 'soepay') return 'elsewhere'
-    const question = result && payment.confirm?.(result)
-    const end = question ? await confirmed(question) : result ? 'paid' : 'unpaid'
-    if (end !== 'left') noteEnded(outTradeNo)
+    if (result === 'unpaid') forget()
+    if (typeof result === 'string') return result
+    // The user may have told another tab meanwhile that nothing was paid.
+    noteBegun(outTradeNo)
+    const question = payment.confirm?.(result)
+    const end = question ? await confirmed(question) : 'paid'
+    if (end === 'paid') noteEnded(outTradeNo)
     return end
   }
 
@@ -192,7 +211,11 @@ export function usePayment() {
   async function resume(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
     if (busy.value || !hasBegun(outTradeNo)) return undefined
     const end = await confirmed(() => getOrderstatus(outTradeNo))
-    if (end === 'paid') noteEnded(outTradeNo)
+    if (end === 'paid') {
+      noteEnded(outTradeNo)
+      // That its answer got lost.
+      dropMessages()
+    }
     return end
   }
 

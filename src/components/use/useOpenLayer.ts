@@ -3,9 +3,12 @@ import { holdBackKey } from '@/platform/backKey'
 import { keepFocus } from '@/platform/focus'
 import { whileShown } from '@/platform/pages'
 
+/** The second tap of those who tap twice to open a layer falls beside it. */
+const doubleTap = 300
+
 /**
  * For whatever lies over its page: while it is open and the page is in front, the back key closes it; when it closes,
- * the focus returns to where it was.
+ * the focus returns to where it was. `tapBeside` closes it for a tap on what it covers.
  */
 export function useOpenLayer(isOpen: () => boolean, close: () => void) {
   const inFront = ref(false)
@@ -32,13 +35,17 @@ export function useOpenLayer(isOpen: () => boolean, close: () => void) {
   )
   onScopeDispose(release)
 
+  let openedAt = 0
   let returnFocus: (() => void) | undefined
   watch(
     isOpen,
     (open) => {
-      if (open) returnFocus = keepFocus()
-      else returnFocus?.()
+      if (!open) return returnFocus?.()
+      openedAt = performance.now()
+      returnFocus = keepFocus()
     },
     { immediate: true },
   )
+
+  return { tapBeside: () => void (performance.now() - openedAt > doubleTap && close()) }
 }

@@ -37,6 +37,8 @@ export function usePagedList<T>({
   const status = ref<ListStatus>('more')
   /** True once an answer has come, so that "nothing there" isn't said too early. */
   const loaded = ref(false)
+  /** How many records the server has, for lists that are counted. */
+  const total = ref(0)
   const hasEnded = () => status.value === 'noMore'
   let next = 1
   /** How many records came before each page's. */
@@ -65,7 +67,8 @@ export function usePagedList<T>({
 
   /** The list with a page in its place, and what was behind it gone. */
   function put({ data }: ListPage<T>, current: number, list: T[]): T[] {
-    const { records: fresh, total, pages } = data ?? {}
+    const { records: fresh, pages } = data ?? {}
+    total.value = data?.total ?? 0
     const got = fresh ?? []
     const whole = [...list.slice(0, before[current - 1]), ...got]
     before[current] = whole.length
@@ -73,7 +76,7 @@ export function usePagedList<T>({
     // Lists that aren't counted come with a total and a page count of 0.
     const ended = toValue(untilEmpty)
       ? !got.length
-      : got.length < size || (pages && current >= pages) || (total && whole.length >= total)
+      : got.length < size || (pages && current >= pages) || (total.value && whole.length >= total.value)
     status.value = ended ? 'noMore' : 'more'
     return whole
   }
@@ -153,6 +156,7 @@ export function usePagedList<T>({
     records,
     status,
     loaded,
+    total,
     empty: computed(() => loaded.value && !records.value.length),
     more,
     refresh,

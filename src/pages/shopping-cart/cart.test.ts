@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { fullReductions } from '@/components/checkout/promotions'
 import type { CartLine, SkuRecord, SpuRecord } from '@/utils/api'
 import { readCart, type CartEntry } from './cartLines'
 import { deliveredApart, orderLines } from './handOver'
@@ -112,4 +113,13 @@ test('the order gets what is on sale and in stock', () => {
     ['s3', false],
     ['s4', true],
   ])
+})
+
+test('what is ordered counts towards the activities that the cart was priced with', () => {
+  const marketActivities = [{ id: 'full', name: '满减', type: 1, condition: 1, costType: 2, rules: [] }]
+  const halfPrices = [{ id: 'half', name: '第二件半价' }]
+  const lines = entries({ goods: { marketActivities, halfPrices } }, { goods: { halfPrices } }, {})
+  const asked = fullReductions(lines)
+  expect(asked.shopFullReductionSpu.map(({ fullReductionId }) => fullReductionId)).toEqual(['full', 'half'])
+  expect(fullReductions(orderLines(lines, false))).toEqual(asked)
 })

@@ -31,6 +31,7 @@ export interface CartShop {
 
 /** Flags come as texts or as numbers. */
 const isOff = (flag: unknown) => String(flag) === '0'
+export const isOn = (flag: unknown) => String(flag) === '1'
 
 function entryOf(line: CartLine): CartEntry | undefined {
   const { goodsSpu, goodsSku, shopInfo } = line
@@ -47,6 +48,9 @@ function entryOf(line: CartLine): CartEntry | undefined {
     newbornDecs: undefined,
   })
 }
+
+/** Orders take nothing else, so nothing else can be marked for one: it has to cost what the cart says. */
+export const isOnSale = ({ goodsSpu, goodsSku }: CartEntry) => isOn(goodsSku.enable) && isOn(goodsSpu.shelf)
 
 export const choicesOf = ({ goodsSpu }: CartEntry) => shopChoices(goodsSpu.marketActivities)
 

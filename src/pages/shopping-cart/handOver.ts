@@ -1,5 +1,5 @@
 import type { OrderConfirmLine } from '@/utils/api'
-import type { CartEntry } from './cartLines'
+import { isOn, isOnSale, type CartEntry } from './cartLines'
 
 /** The delivery ways that goods allow, in order; none where they don't say. */
 const waysOf = ({ goodsSpu: { logisticsWay } }: CartEntry) =>
@@ -12,14 +12,12 @@ export const deliveredApart = (lines: CartEntry[]) =>
     return one && other && one.join() !== other.join()
   })
 
-const isOn = (flag: unknown) => String(flag) === '1'
-
 /** What the order's confirmation is given of the chosen lines: those that are on sale and in stock. */
 export function orderLines(chosen: CartEntry[], allowOutOfStock: boolean): OrderConfirmLine[] {
   return chosen.flatMap((line): OrderConfirmLine[] => {
     const { goodsSpu: goods, goodsSku: sku, shopInfo } = line
     const inStock = line.quantity <= (sku.stock ?? 0)
-    if (!isOn(sku.enable) || !isOn(goods.shelf) || !(inStock || allowOutOfStock)) return []
+    if (!isOnSale(line) || !(inStock || allowOutOfStock)) return []
     const [half] = line.halfActivity
     return [
       {

@@ -19,7 +19,7 @@ import {
   type CartLine,
   type ComputePriceReply,
 } from '@/utils/api'
-import { readCart, type CartEntry, type CartShop } from './cartLines'
+import { isOnSale, readCart, type CartEntry, type CartShop } from './cartLines'
 
 const nothing = { settlePrice: '0', fullPrice: '0', is_fulloffer: 0 }
 
@@ -96,7 +96,7 @@ function createCart(onQuantity: () => void) {
 
   const inStock = ({ quantity, goodsSku }: CartEntry) =>
     quantity > 0 && (AppStore.order_allowOutOfStock || quantity <= (goodsSku.stock ?? 0))
-  const canSelect = (line: CartEntry) => !operation.value || inStock(line)
+  const canSelect = (line: CartEntry) => !operation.value || (isOnSale(line) && inStock(line))
 
   /** Marks those that are wanted, as far as they can be marked. */
   function select(wanted: (line: CartEntry) => boolean) {

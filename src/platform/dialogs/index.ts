@@ -150,6 +150,11 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   })
 }
 
+/** Takes messages away that events have overtaken. Questions stay. */
+export function dropMessages() {
+  for (const { once, answer } of modals.value) if (once) answer('cancel')
+}
+
 /** Shows a list of actions and settles with the index of the chosen one, -1 for none. */
 export function showActionSheet(options: { title?: string; items: (string | SheetItem)[] }): Promise<number> {
   open.sheet?.choose(-1)

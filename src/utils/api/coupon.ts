@@ -106,7 +106,8 @@ export const setCouponsX = call<CouponUser>('/mallapi/couponUserNew', 'post')
 export const getUsetCouponsX = call<ApiPage<HeldCoupon>>('/mallapi/couponUserNew/page', 'get')
 export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')
 export const drawUsetCouponsX = call('/mallapi/couponUserNew/receive', 'post')
-export const couponUserCountX = <T = CouponCount[] | null>() => request<T>('/mallapi/couponUserNew/stat', 'get')
+export const couponUserCountX = <T = CouponCount[] | null>() =>
+  request<T>('/mallapi/couponUserNew/stat', 'get')
 export const qxCouponCountX = <T = unknown>(id: Id) =>
   request<T>('/mallapi/couponUserNew/cancel', 'post', { id })
 export const getDailyCoupon = call('/mallapi/couponDivine/page', 'get')

@@ -1,5 +1,5 @@
 // Distribution, agents, withdrawals.
-import { request } from './request'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -16,24 +16,102 @@ export interface DistributionConfig {
   picUrls?: string[] | null
 }
 
+type Amount = number | string | null
+type Code = number | string | null
+
+/** Somebody as others see them. */
+interface Person {
+  headimgUrl?: string | null
+  nickName?: string | null
+}
+
+/** Who earns by promoting. Amounts in yuan. */
+export interface DistributionUser {
+  userId?: string
+  commissionTotal?: Amount
+  /** What has been taken out of it. */
+  commissionWithdrawal?: Amount
+  userInfo?: Person | null
+}
+
+/** What an order of somebody else earns the distributor. */
+export interface DistributionOrder {
+  id?: string
+  commission?: Amount
+  /** 0 frozen, 1 released. */
+  commissionStatus?: Code
+  createTime?: string
+  orderInfo?: { orderNo?: string | null } | null
+  userInfo?: Person | null
+}
+
+/** Whom the distributor has brought. */
+export interface PromotedUser extends Person {
+  id: string
+  /** Set when they are a distributor as well. */
+  distributionUser?: unknown
+}
+
+/** 1: whom the distributor has brought; 2: whom those have. */
+export type DistributionLevel = 1 | 2
+
+/** A request to take commission out. */
+export interface WithdrawRecord {
+  id?: string
+  applyAmount: Amount
+  /** Bank, name and card number, as typed. */
+  paymentDetail: string | null
+  /** "1" bank card, "2" WeChat, "3" Alipay. */
+  paymentMethod: Code
+  /** "1": commission. */
+  withdrawType: Code
+  remarks?: string | null
+  /** 0 under review, 1 approved, 2 refused. */
+  status?: Code
+  createTime?: string
+  /** The reviewer's note. */
+  verifyDetail?: string | null
+}
+
+export interface AgentLevel {
+  name: string
+  type: string | number
+}
+
+/** The user's last wish to become an agent, with `status` as above and the reviewer's reason. */
+export interface AgentApplyRecord {
+  status?: Code
+  remark?: string | null
+}
+
 // Calls
 
 export const distributionConfig = <T = DistributionConfig | null>() =>
   request<T>('/mallapi/distributionconfig', 'get')
 export const getPreConfig = <T = unknown>() =>
   request<T>('/mallapi/distributionconfig', 'get', undefined, true)
-export const distributionuser = <T = unknown>() => request<T>('/mallapi/distributionuser', 'get')
-export const distributionuserPage = call('/mallapi/distributionuser/page', 'get')
-export const distributionorderPage = call('/mallapi/distributionorder/page', 'get')
-export const distributionorderFrozenAmount = call('/mallapi/distributionorder/frozenAmount', 'get')
+export const distributionuser = <T = DistributionUser | null>() =>
+  request<T>('/mallapi/distributionuser', 'get')
+export const distributionuserPage = call<ApiPage<DistributionUser> | null>(
+  '/mallapi/distributionuser/page',
+  'get',
+)
+export const distributionorderPage = call<ApiPage<DistributionOrder> | null>(
+  '/mallapi/distributionorder/page',
+  'get',
+)
+export const distributionorderFrozenAmount = call<Amount>('/mallapi/distributionorder/frozenAmount', 'get')
 export const getPre = <T = unknown>(skus: unknown[]) => request<T>('/mallapi/dis/order/pre', 'post', { skus })
 export const shareBindRelationship = call('/mallapi/share', 'post')
 export const applyAgent = call('/mallapi/useragentapplyrecord', 'post', true)
-export const getAgentApplyStatus = call('/mallapi/useragentapplyrecord', 'get', true)
+export const getAgentApplyStatus = call<AgentApplyRecord | null>('/mallapi/useragentapplyrecord', 'get', true)
 export const getHeadRegiment = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
 export const userwithdrawRecordSave = call('/mallapi/userwithdrawrecord', 'post', true)
 export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', true)
-export const userwithdrawRecordPage = call('/mallapi/userwithdrawrecord/page', 'get')
-export const userwithdrawRecord = <T = unknown>(id: Id) =>
+export const userwithdrawRecordPage = call<ApiPage<WithdrawRecord> | null>(
+  '/mallapi/userwithdrawrecord/page',
+  'get',
+)
+export const userwithdrawRecord = <T = WithdrawRecord | null>(id: Id) =>
   request<T>(`/mallapi/userwithdrawrecord/${path(id)}`, 'get')

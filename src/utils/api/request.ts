@@ -98,13 +98,15 @@ export function sessionRefused(reply: { code?: unknown }, cause: Cause): 'expire
   }
 }
 
+/** Whether a call has failed for want of a session, which leads to the login page. */
+export const isSessionRefused = (failure: unknown) =>
+  failure === apiText('api.expirationSession') || failure === apiText('api.loginMall')
+
 /**
  * Whether a call has failed without a word of the server about it, so that what it asked for may have been done. A
  * refusal comes as the reply, and one for want of a session as its text.
  */
-export const isUnanswered = (failure: unknown) =>
-  typeof failure === 'string' &&
-  ![apiText('api.expirationSession'), apiText('api.loginMall')].includes(failure)
+export const isUnanswered = (failure: unknown) => typeof failure === 'string' && !isSessionRefused(failure)
 
 async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
   if (globalData[latch]) return

@@ -1,4 +1,5 @@
 // The signed-in user: profile, real name, assets, look-ups of other users.
+import type { PromotedUser } from './distribution'
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
@@ -20,6 +21,11 @@ export interface ComplaintRecord {
   answer?: string | null
 }
 
+/** What the user has bought in the mall, in yuan. */
+export interface ConsumptionRecord {
+  totalAmount?: number | string | null
+}
+
 // Calls
 
 export const userInfoUpdateByMa = call('/mallapi/userinfo/ma', 'put', true)
@@ -29,7 +35,7 @@ export const getUserInfoByCode = call('/mallapi/userinfo/byCode', 'get', false, 
 export const userInfoUpdate = call('/mallapi/userinfo', 'put', true)
 export const userAvatarGet = call('/mallapi/userinfo/headimg', 'get')
 export const getUserCoin = call('/mallapi/userinfo/das/asset', 'get')
-export const distributionPromotionPage = call('/mallapi/userinfo/page', 'get')
+export const distributionPromotionPage = call<ApiPage<PromotedUser> | null>('/mallapi/userinfo/page', 'get')
 export const disMemberInfo = call('/mallapi/userinfo/getDisMemberInfo', 'get', true)
 export const getIdCardCheck = call('/mallapi/userinfo/real/name/check', 'get')
 export const getIdCard = call('/mallapi/userinfo/real/name/authentication', 'get')
@@ -52,6 +58,6 @@ export const saveCashInfo = call('/mallapi/user/bank/card', 'post')
 export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', false, {}, false)
 export const postUserComplaint = call('/mallapi/userComplaint', 'post')
 export const pageUserComplaint = call<ApiPage<ComplaintRecord> | null>('/mallapi/userComplaint/page', 'get')
-export const userRecord = <T = unknown>() => request<T>('/mallapi/userrecord', 'get')
+export const userRecord = <T = ConsumptionRecord | null>() => request<T>('/mallapi/userrecord', 'get')
 export const addUsershop = call('/mallapi/usershop', 'post')
 export const getupms = call('/upms/user/count', 'get', true)

@@ -34,8 +34,7 @@ test.each<
   ['a refused code, a default', { code: 'bad', user: own, rules: fallback, shop: 'D' }],
   ['a refused code, no default', { code: 'bad', user: own, shop: '-1', page: binding }],
   ["the user's own shop", { user: own, rules: { ...fallback, shopChainType: 1 }, shop: 'OWN' }],
-  ['the default shop of a chain', { rules: { ...fallback, shopChainType: 1 }, shop: 'D' }],
-  ['a default without a chain', { rules: fallback, shop: '-1', page: binding }],
+  ['the default shop', { rules: fallback, shop: 'D' }],
   ['no shop at all', { user: { belongShopId: '-1' }, shop: '-1', page: binding }],
 ])('a locked user gets %s', async (_, { code = '', user = {}, rules = {}, shop, page = home }) => {
   setStoreValue('bindShop_data', { switchShopType: 1, ...rules })

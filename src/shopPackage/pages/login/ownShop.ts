@@ -16,7 +16,7 @@ export function openShopHome() {
 
 /**
  * Opens home with the shop that a locked user belongs to: that of the invitation code that brought them, else their
- * own, else the default of a chain. Who has none of them is asked for a code.
+ * own, else the tenant's default. Who has none of them is asked for a code.
  */
 export async function openOwnShop({ belongShopId, belongShopName }: UserInfo) {
   const rules = AppStore.bindShop_data
@@ -24,7 +24,7 @@ export async function openOwnShop({ belongShopId, belongShopName }: UserInfo) {
   if (AppStore.bindShopCode) found = Boolean(await bindByCode(AppStore.bindShopCode))
   else if (belongShopId && Number(belongShopId) !== -1)
     setCurrentShop(belongShopId as ShopId, String(belongShopName ?? ''))
-  else if (rules.switchDefaultShop && rules.shopChainType === 1 && rules.defaultShopId) takeDefault(rules)
+  else if (rules.switchDefaultShop && rules.defaultShopId) takeDefault(rules)
   else found = Boolean(rules.availableShops?.length)
   return found ? openShopHome() : relaunch('/shopPackage/pages/login/bindShopErr')
 }

@@ -2,6 +2,7 @@ import { shoppingCartCount } from '@/app/launch'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { keepSignedIn, syncUerInfo, type SignedInUser } from '@/components/account/afterSignIn'
+import { joined } from '@/components/account/checks'
 import { showModal } from '@/platform/dialogs'
 import { inBackground, login } from '@/utils/api'
 import { getUserInfo } from '@/utils/globalFun'
@@ -10,7 +11,7 @@ import { getUserInfo } from '@/utils/globalFun'
 export const congratulate = (typeName: string) =>
   showModal({
     title: t('shopDetail.Tips'),
-    content: t('loginRegister.Congratulations') + typeName + t('loginRegister.success'),
+    content: joined(t('loginRegister.Congratulations'), typeName, t('loginRegister.success')),
     confirmText: t('goodsDetail.determines'),
     cancelText: t('shareComponent.cancel'),
   })

@@ -17,7 +17,15 @@ import { demand } from '@/components/account/checks'
 import { codeSent, signedInUser } from '@/components/account/requests'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { relaunch } from '@/platform/pages'
-import { attempt, getPhoneCode, mailLogin, register, sendMailCode, updateUserPassword } from '@/utils/api'
+import {
+  attempt,
+  getPhoneCode,
+  mailLogin,
+  register,
+  resetPasswordByMail,
+  sendMailCode,
+  updateUserPassword,
+} from '@/utils/api'
 import { loginPage } from '@/utils/loginGuard'
 import { congratulate, loginSub } from './registration'
 
@@ -75,7 +83,8 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
       demand(form.password, t('loginRegister.inputpassword')) &&
       demand(form.password === replacepassword.value, t('firmPackage.areinconsistent'))
     if (!complete) return
-    if (isEmailRegister.value) return emailLogin()
+    // Who changes their password stays who they are, whatever address they type.
+    if (isEmailRegister.value && mode !== 'editpwd') return emailLogin()
     if (mode !== 'register') return setPassword()
     const user = (await attempt(register<SignedInUser | undefined>({ ...form })))?.data
     if (!user) return
@@ -84,7 +93,11 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
   })
 
   async function setPassword() {
-    if (!(await attempt(updateUserPassword({ ...form })))) return
+    const { email, password, code } = form
+    const changed = isEmailRegister.value
+      ? resetPasswordByMail({ email, password, code })
+      : updateUserPassword({ ...form })
+    if (!(await attempt(changed))) return
     await congratulate(typeName.value)
     await relaunch(loginPage())
   }

@@ -68,7 +68,8 @@ const readCards = async () =>
 /** What the user's enterprise may still owe. */
 async function readCredit() {
   const firmId = AppStore.firm_info?.id
-  const credit = firmId ? (await attempt(getCredits<Credit | null>(firmId)))?.data : undefined
+  if (!firmId) return 0
+  const credit = (await attempt(getCredits<Credit | null>(firmId)))?.data
   return credit && accSub(accSub(credit.amount, credit.billAmount), credit.pendingAmount)
 }
 
@@ -79,8 +80,9 @@ async function readCredit() {
 export function useCashierOrder(query: Partial<CashierQuery>, over: () => unknown) {
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const orderInfo = shallowRef<OrderInfo>()
-  const currentBalance = ref(0)
-  const creditsNum = ref(0)
+  // Nobody is told to have too little as long as that isn't known: the server knows.
+  const currentBalance = ref(Infinity)
+  const creditsNum = ref(Infinity)
   const rechargeCardList = shallowRef<PayingCard[]>([])
   const offered = shallowRef<PaymentTypeItem[]>([])
   const { left, start } = useCountDown(over)

@@ -5,12 +5,12 @@ import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
-import { noteBegun, noteEnded } from '@/components/payment/begunPayments'
+import { noteBegun } from '@/components/payment/begunPayments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { showModal, showToast } from '@/platform/dialogs'
+import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram } from '@/platform/miniProgram'
 import { push, readUrl } from '@/platform/pages'
 import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
@@ -56,6 +56,8 @@ export function usePaying(
 
   async function finish() {
     isDone = true
+    // That an answer got lost, or that the order had been paid before.
+    dropMessages()
     await backRoute()
   }
 
@@ -85,7 +87,7 @@ export function usePaying(
       await leaveLater(1100, finish)
     } else if (end === 'settled' || end === 'paid') await finish()
     // Perhaps it was refused because the order is paid, or is no longer to be had.
-    else if (end === 'refused') void refresh()
+    else if (end === 'refused' || end === 'unknown') void refresh()
   }
 
   async function openWX_APP(order: OrderInfo) {
@@ -99,9 +101,9 @@ export function usePaying(
       paymentPrice,
       phone,
     })
-    noteBegun(numberOf(order))
+    const forget = noteBegun(numberOf(order))
     if (await launchMiniProgram({ ...settings.miniProgram, path })) return
-    noteEnded(numberOf(order))
+    forget()
     await say(t('showModal.undetectedPhoneWeiXinApp'))
   }
 
@@ -130,7 +132,7 @@ export function usePaying(
     if (isWay(way, 0)) return transfer(order, way)
     if (isWay(way, 10)) {
       if (!isCodeFun('mallapi:enterprise:order:credit:pay')) return
-      if (price.value > creditsNum.value) return say(`企业信用余${balanceWord.value}不足，请更换其他方式支付`)
+      if (price.value > creditsNum.value) return say(`企业信用${balanceWord.value}不足，请更换其他方式支付`)
     }
     if (isWay(way, 3) && !isCodeFun('mallapi:enterprise:order:balance:pay')) return
     if (isWay(way, 15) && way.tradeType === 'APP_WX') return openWX_APP(order)

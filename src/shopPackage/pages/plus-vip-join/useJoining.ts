@@ -51,8 +51,15 @@ export function useJoining() {
       choosing.value = true
     })
 
-  const pay = ({ paymentTypeValue: payType, tradeType }: PaymentTypeItem) =>
-    submit(async () => {
+  /** Waits for a payment that was made elsewhere, or whose answer got lost. */
+  async function resume() {
+    const waiting = !busy.value && order.value
+    if (waiting && (await payment.resume(waiting.outTradeNo)) === 'paid') await submit(finishPaid)
+  }
+  onShow(resume)
+
+  const pay = async ({ paymentTypeValue: payType, tradeType }: PaymentTypeItem) => {
+    await submit(async () => {
       if (!order.value) return
       const { outTradeNo, grade, option } = order.value
       const end = await payment.pay({
@@ -67,12 +74,8 @@ export function useJoining() {
       else if (end === 'paid') await finishPaid()
       else if (end === 'unpaid') showToast({ title: '充值失败', icon: 'error' })
     })
-
-  /** Back from the bank's page. */
-  onShow(async () => {
-    const waiting = !busy.value && order.value
-    if (waiting && (await payment.resume(waiting.outTradeNo)) === 'paid') await submit(finishPaid)
-  })
+    await resume()
+  }
 
   return { busy, choosing, joinVipPay, pay }
 }

@@ -6,13 +6,14 @@ import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { replace, usePage } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { attempt, getSysconfig, orderNew, type NewOrder } from '@/utils/api'
+import { attempt, getSysconfig, isUnanswered, orderNew, type NewOrder } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { Checkout } from './checkout'
 import type { LastOrder } from './loads'
 import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
 import { judgeAble, setPriceComputer } from './pricing'
 import { sayRefused } from './supplier'
+import { maybePlaced, noteAnswered, noteSent } from './unansweredOrder'
 
 const orderOf = (checkout: Checkout): Order => ({
   query: checkout.query,
@@ -84,7 +85,6 @@ const isWantedAgain = async () =>
 export function useOrdering(checkout: Checkout) {
   /** The order is there; only the way to the cashier may have failed. */
   let placed: NewOrder | undefined
-  let isUnanswered = false
 
   const toCashier = ({ id, isPay }: NewOrder) =>
     attempt(
@@ -98,20 +98,20 @@ export function useOrdering(checkout: Checkout) {
   async function place(wanted: Order) {
     const priced = wanted.computerObj!
     if (!(await isEnough(priced.payAmount))) return
-    if (isUnanswered && !(await isWantedAgain())) return
+    if (maybePlaced(wanted.listTwo) && !(await isWantedAgain())) return
+    noteSent(wanted.listTwo)
     try {
       const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
-      if (!data?.id) {
-        isUnanswered = true
-        return void showToast(t('goodsDetail.networkBusy'))
-      }
+      if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
       placed = data
+      noteAnswered()
     } catch (failure) {
       if (failure instanceof Error) throw failure
       log.warn('下单失败')
-      // A refusal comes as the server's reply. It may be about a price that no longer holds.
-      isUnanswered = typeof failure === 'string'
-      if (!isUnanswered) void setPriceComputer(checkout)
+      if (isUnanswered(failure)) return
+      noteAnswered()
+      // The refusal may be about a price that no longer holds.
+      void setPriceComputer(checkout)
       return
     }
     const { buyersPhone } = wanted

@@ -61,10 +61,10 @@ export function useShopPage(id: string, ofPoint: boolean) {
     goodsListHot.value = reply?.data?.records ?? []
   }
 
-  /** After a page that didn't come: mostly the shop's record is missing too. */
+  /** After a page that didn't come: mostly the shop's record is missing too, or the point was never found. */
   function retry() {
     if (id && !shopInfo.value.id) void readShop()
-    return loadDataDivPage()
+    return ofPoint && !MicroInfo.value.id ? getMicroInfo() : loadDataDivPage()
   }
 
   let leave: (() => void) | undefined
@@ -111,7 +111,12 @@ export function useShopPage(id: string, ofPoint: boolean) {
   async function getMicroInfo() {
     await $onLaunched
     const point = AppStore.MicroShopInfo.id ? AppStore.MicroShopInfo : await findPoint()
-    if (!point || closed) return
+    if (closed) return
+    if (!point) {
+      // Without a shop of its own the page has nothing else to show.
+      if (!id) host.outcome.value = 'failed'
+      return
+    }
     MicroInfo.value = point
     shopId.value = String(point.id)
     const [general] = (point.generalShopIds as string[] | null | undefined) ?? []

@@ -9,7 +9,7 @@ import { chooseLocation } from '@/components/location/chooseLocation'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { back, pageBeneath } from '@/platform/pages'
+import { back, canGoBack, pageBeneath, replace } from '@/platform/pages'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { chooseSavedAddress } from '@/platform/savedAddress'
 import { getStorage } from '@/platform/storage'
@@ -122,7 +122,9 @@ export function useAddressForm(selectId = '') {
     }
     if (!(await attempt(userAddressSave(record)))) return
     if (list && given.id && given.id === selectId) list.refreshDefaultAddress = true
-    await leaveLater(0, back)
+    await leaveLater(0, () =>
+      attempt<unknown>(canGoBack() ? back() : replace('/shopPackage/pages/user/user-address/list/index')),
+    )
   })
 
   return { isNew: !given.id, form, place, selectMap, getWxAddress, busy, save }
