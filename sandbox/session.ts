@@ -38,11 +38,13 @@ export const userByCode = (c: Context, code: string) => everybody(c).find(({ use
 export const isKnown = (c: Context, name: string) => name === demo || people(c).users.has(name)
 
 /** Signs the owner of the account in, and gives the record that a sign-in answers with. */
-export function signIn(c: Context, name: string) {
+export function signIn(c: Context, name: string, nickName?: string) {
   const justNowRegister = !isKnown(c, name)
   const thirdSession = tokenOf(name)
   people(c).ended.delete(thirdSession)
-  return { ...userOfAccount(c, name), thirdSession, justNowRegister }
+  const user = userOfAccount(c, name)
+  if (justNowRegister && nickName) user.nickName = nickName
+  return { ...user, thirdSession, justNowRegister }
 }
 
 export const signOut = (c: Context) => {

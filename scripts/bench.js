@@ -25,7 +25,11 @@ const server = spawn(
     '--logLevel',
     'warn',
   ],
-  { cwd: root, stdio: 'inherit', env: { ...process.env, SANDBOX_DELAY: '60', SANDBOX_GOODS: '1000' } },
+  {
+    cwd: root,
+    stdio: 'inherit',
+    env: { ...process.env, SANDBOX_DELAY: '60', SANDBOX_GOODS: '1000', SANDBOX_VIDEOS: '300' },
+  },
 )
 process.on('exit', () => server.kill())
 for (let tries = 0; tries < 50; tries++) {
@@ -171,29 +175,36 @@ const slowest = (frames) => frames.toSorted((a, b) => a - b)[Math.floor(frames.l
   figure('a page pushed', median(pushes), 'ms', 120)
   figure('back', median(returns), 'ms', 200)
 
-  await open()
-  await page.waitForTimeout(1500)
-  const cards = () =>
-    page.evaluate((selector) => document.querySelectorAll(`${selector} .goods-card`).length, frame(list))
-  for (let tries = 0; tries < 150 && (await cards()) < 1000; tries++) {
-    await page.evaluate((selector) => {
-      const scroller = document.querySelector(`${selector} .page-scroller`)
-      scroller.scrollTop = scroller.scrollHeight
-    }, frame(list))
-    await page.waitForTimeout(120)
+  /** Scrolls through the front page's list, once all of it is there. */
+  const scrollList = async (route, records, selector, expected) => {
+    await page.waitForTimeout(1500)
+    const scrollTo = (end) =>
+      page.evaluate(
+        ([list, toEnd]) => {
+          const scroller = document.querySelector(`${list} .page-scroller`)
+          scroller.scrollTop = toEnd ? scroller.scrollHeight : 0
+        },
+        [frame(route), end],
+      )
+    const count = () => page.locator(`${frame(route)} ${selector}`).count()
+    for (let tries = 0; tries < 150 && (await count()) < expected; tries++) {
+      await scrollTo(true)
+      await page.waitForTimeout(120)
+    }
+    await scrollTo(false)
+    await page.waitForTimeout(500)
+    figure(
+      `frame while scrolling ${await count()} ${records} (95 %)`,
+      slowest(await page.evaluate(scrollDown, frame(route))),
+      'ms',
+      34,
+    )
   }
-  const count = await cards()
-  await page.evaluate(
-    (selector) => (document.querySelector(`${selector} .page-scroller`).scrollTop = 0),
-    frame(list),
-  )
-  await page.waitForTimeout(500)
-  figure(
-    `frame while scrolling ${count} goods (95 %)`,
-    slowest(await page.evaluate(scrollDown, frame(list))),
-    'ms',
-    34,
-  )
+  await open()
+  await scrollList(list, 'goods', '.goods-card', 1000)
+  const videos = 'videoPackage/pages/list/index'
+  await change('push', `/${videos}`)
+  await scrollList(videos, 'videos', '.video-tile', 300)
 
   await change('push', '/dev/widgets?part=choosers')
   await page.getByText('两百个规格').click()

@@ -5,7 +5,7 @@ import { createApp, type Component } from 'vue'
 import AppIcon from '@/components/AppIcon.vue'
 import CuCustom from '@/components/CuCustom.vue'
 import PageBar from '@/components/PageBar.vue'
-import { forgetShareTitle } from '@/common/js/share'
+import { forgetShareTitle, saveSharerUserCode } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
 import { measureBars } from '@/app/launch/style'
@@ -21,6 +21,7 @@ import {
   installPages,
   isPage,
   offerHandle,
+  onPageOpened,
   onPageReleased,
   relaunch,
   urlOfHash,
@@ -68,6 +69,7 @@ installApplication(app)
 handleFaults(app)
 setHttpTimeout(runtimeConfig.networkTimeout.request)
 installPages({ routes: [...routeList, ...workshopRoutes], load, preload: runtimeConfig.preloadRule })
+onPageOpened((query) => void saveSharerUserCode(query))
 onPageReleased(forgetShareTitle)
 
 /** A function, not the module's own course: page chunks import from this module and would wait for its end. */

@@ -223,4 +223,9 @@ test('a page that holds an address gets the picked one, and the changes of the o
   await list.getByText('陈小满').click()
   await expect(list).toHaveCount(0)
   expect(await told()).toEqual(['陈老师', 'reckoned', '陈小满', 'reckoned'])
+
+  await open(page, addresses, { select: true, id: held.id })
+  await list.getByRole('button', { name: '删除' }).last().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect.poll(told).toEqual(['陈老师', 'reckoned', '陈小满', 'reckoned', undefined])
 })

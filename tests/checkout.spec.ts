@@ -60,6 +60,8 @@ test('from the goods to the order, with another address, a coupon and points', a
   await buy(page, '角鲨烷滋润晚霜 50g')
   const checkout = frame(page, confirm)
   await expect(checkout.getByText('越秀区')).toBeVisible()
+  // Another purchase, begun from a page above this one, leaves this one alone.
+  await page.evaluate(() => localStorage.setItem('param-orderConfirm', '[]'))
 
   const moved = await price(page, async () => {
     await checkout.getByRole('button', { name: '越秀区' }).click()
@@ -198,6 +200,7 @@ test('after an order that was never answered the buyer is asked before another o
   const dialog = page.getByRole('alertdialog')
   await submit.click()
   await dialog.getByRole('button').last().click()
+  await page.reload()
   await submit.click()
   await expect(dialog).toContainText('订单可能已经生成')
   await dialog.getByRole('button', { name: '取消' }).click()

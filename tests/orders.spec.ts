@@ -54,7 +54,16 @@ test('an order is given up, another is paid, and a third received', async ({ pag
   await expect(clock).toHaveCount(0)
   await tab('待评价')
   await expect(clock.getByRole('button', { name: '评价' })).toBeVisible()
-  expect(queries.at(-1)).toMatchObject({ status: '3', appraisesStatus: '0', current: '1' })
+  expect(queries.at(-1)).toEqual({
+    orderTypes: '7',
+    status: '3',
+    appraisesStatus: '0',
+    current: '1',
+    size: '10',
+    searchCount: 'false',
+    ascs: '',
+    descs: 'create_time',
+  })
 })
 
 test('a list keeps its filter, its place and every page', async ({ page }) => {

@@ -73,6 +73,35 @@ test('a cancelled payment is made in another way, and once though its answer is 
   expect(posts).toEqual(['2', '3'])
 })
 
+test('a transfer is handed in once though its answer is lost, and nothing else pays meanwhile', async ({
+  page,
+}) => {
+  const { cashier, button, choose } = await atCashier(page)
+  const cashierUrl = page.url()
+  await choose('线下转账')
+  await button.click()
+  const transfer = frame(page, 'shopPackage/pages/pay/underline-pay')
+  const [chooser] = await Promise.all([
+    page.waitForEvent('filechooser'),
+    transfer.getByRole('button', { name: '添加图片' }).click(),
+  ])
+  await chooser.setFiles('docs/client.png')
+  await expect(transfer.getByLabel('删除')).toBeVisible()
+  await page.route('**/unifiedOrder2', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await transfer.getByRole('button', { name: '现在提交' }).click()
+  await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText(
+    '线下转账完成支付',
+  )
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+
+  await page.goto(cashierUrl)
+  await expect(cashier).toContainText('管理人员正在为您进行审核')
+  await expect(cashier.getByRole('radio')).toHaveCount(0)
+})
+
 test('a payment that is confirmed late is not made again, not even after a reload', async ({ page }) => {
   const { posts, button, answer } = await atCashier(page)
   const release = await keepMoneyBack(page)

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test'
+import { id } from '../sandbox/tenant/ids.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import { expect, frame, test } from './kit.ts'
 
@@ -78,6 +79,28 @@ test('an invited friend registers, and is signed in with a face and a name', asy
   const { nickName, headimgUrl, id } = await storedUser(page)
   expect({ nickName, id }).toEqual({ nickName: '小棉', id: before.id })
   expect(headimgUrl).toContain('/sandbox/file/')
+})
+
+test('a friend who has looked at shared goods registers later, for whoever sent the link', async ({
+  page,
+}) => {
+  const goods = 'shopPackage/pages/goods/goods-detail/index'
+  await page.goto(`/#/${goods}?id=${id('goods', 2)}&sharer_user_code=U138000`)
+  await expect(frame(page, goods)).toContainText('￥')
+  await page.goto(`/#/${home}`)
+  await page.reload()
+  await page.goto(`/#/${login}`)
+  await frame(page, login).getByRole('button', { name: '注册' }).click()
+
+  const registered = sentTo(page, '/mallapi/register')
+  const form = frame(page, register)
+  await form.getByPlaceholder('请输入手机号').fill('13900139002')
+  await form.getByPlaceholder('请输入验证码').fill('123456')
+  await form.getByPlaceholder('请输入密码').fill('open-sesame')
+  await form.getByPlaceholder('确认密码').fill('open-sesame')
+  await form.getByRole('button', { name: '注册' }).click()
+  await expect(page.getByText('恭喜您注册成功')).toBeVisible()
+  expect(registered).toMatchObject([{ sharerUserCode: 'U138000', phone: '13900139002' }])
 })
 
 test('a forgotten password is set anew, and then signs in', async ({ page }) => {

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { expect, frame, test } from './kit.ts'
 
 const home = 'pages/index/index'
@@ -7,6 +7,13 @@ const login = 'shopPackage/pages/login/index'
 
 const addToCart = (page: Page, route = home) =>
   frame(page, route).getByRole('button', { name: '加入购物车' }).first()
+
+/** Whether a finger that falls on it presses it. */
+const isFree = (target: Locator) =>
+  target.evaluate((element) => {
+    const { x, y, width, height } = element.getBoundingClientRect()
+    return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
+  })
 
 test('a guest looks around at home, and is asked to sign in for the cart', async ({ page }) => {
   await page.goto(`/#/${home}`)
@@ -23,15 +30,10 @@ test.describe('a change under way', () => {
     const link = page.getByRole('button', { name: '春日焕新' })
     await expect(link).toBeVisible()
     const add = addToCart(page)
-    const isFree = () =>
-      add.evaluate((element) => {
-        const { x, y, width, height } = element.getBoundingClientRect()
-        return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
-      })
     let answer = () => {}
     const free = new Promise<boolean>((resolve) => {
       void page.route('**/mallapi/shoppingcart', async (route) => {
-        resolve(await isFree())
+        resolve(await isFree(add))
         await new Promise<void>((done) => (answer = done))
         await route.continue()
       })
@@ -60,6 +62,35 @@ const html = `
   <math href="${elsewhere}"><mi href="${elsewhere}">x</mi></math>
   <img src="/icon.svg" width="60" height="60" usemap="#m">
   <map name="m"><area shape="rect" coords="0,0,60,60" href="${elsewhere}area"></map>`
+
+test.describe('the second tap of a double tap', () => {
+  test.use({ signedIn: true })
+
+  test('is no answer to the question, and no payment at the cashier, that the first has opened', async ({
+    page,
+  }) => {
+    await page.goto('/#/shopPackage/pages/order/order-list/index')
+    const cashier = frame(page, 'shopPackage/pages/pay/index')
+    const question = page.getByRole('alertdialog')
+    for (const [opener, committing] of [
+      ['取消订单', question.getByRole('button', { name: '确定' })],
+      ['立即付款', cashier.locator('.bottom-bar button')],
+    ] as const) {
+      // Its moment lasts as long as the test looks at it.
+      await page.evaluate(() => {
+        const held = new CSSStyleSheet()
+        held.replaceSync('* { animation-play-state: paused !important }')
+        document.adoptedStyleSheets = [held]
+      })
+      await page.getByRole('button', { name: opener }).first().click()
+      await expect(committing).toBeVisible()
+      expect(await isFree(committing)).toBe(false)
+      await page.evaluate(() => void (document.adoptedStyleSheets = []))
+      await expect.poll(() => isFree(committing)).toBe(true)
+      if (opener === '取消订单') await question.getByRole('button', { name: '我再想想' }).click()
+    }
+  })
+})
 
 test('links in a server’s HTML open in the web page view, whatever their kind', async ({ page }) => {
   const left: string[] = []

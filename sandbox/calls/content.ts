@@ -1,4 +1,3 @@
-import { readFileSync } from 'node:fs'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged } from '../reply.ts'
@@ -47,23 +46,6 @@ const posts = Array.from({ length: 47 }, (_, at) => {
   }
 })
 
-const videos = [
-  ['三分钟学会盖碗泡茶', 'gaiwan', 'sage', 3260, 418],
-  ['插花入门：一束玫瑰怎么剪', 'vase', 'blush', 1872, 265],
-  ['给陶器拍照的三个角度，手机就够了', 'mug', 'clay', 964, 87],
-  ['宝宝玩具怎么消毒', 'bear', 'honey', 745, 66],
-  ['春季护肤，先做减法', 'serum', 'sage', 2210, 301],
-].map(([title, drawing, tone, readings, likes], at) => ({
-  id: id('other', 450 + at),
-  title,
-  images: picture('banner', `${drawing}.${tone}`, { w: 640, h: 480 }),
-  videoUrl: '/sandbox/media/tea.webm',
-  readings,
-  likes,
-}))
-
-const film = readFileSync(new URL('../media/tea.webm', import.meta.url))
-
 const calls: Calls = (app) => {
   app.get('/socialhub/client/topic/list', (c) => ok(c, topics))
   app.get('/socialhub/client/dynamic/page', (c) => {
@@ -73,11 +55,6 @@ const calls: Calls = (app) => {
       posts.filter((post) => !categoryId || post.categoryId === categoryId),
     )
   })
-  app.get('/mallapi/videoInfo/list', (c) => paged(c, c.req.query('videoGroupId') === 'empty' ? [] : videos))
-  app.get('/sandbox/media/tea.webm', (c) =>
-    c.body(new Uint8Array(film), 200, { 'Content-Type': 'video/webm' }),
-  )
-
   app.post('/api/store/detail', async (c) => {
     const { shop_id, lat, lng } = (await c.req.json().catch(() => c.req.parseBody())) as Record<
       string,

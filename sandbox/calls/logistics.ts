@@ -1,4 +1,5 @@
 import type { Calls } from '../index.ts'
+import { prizeParcel } from '../lotteries.ts'
 import * as book from '../orders/book.ts'
 import type { Item, Parcel } from '../orders/purchase.ts'
 import { ok, refuse } from '../reply.ts'
@@ -14,7 +15,7 @@ const stations: [minutes: number, text: string][] = [
   [1300, '【广州市】快递员黄师傅正在派送，电话 13560021187，请保持畅通'],
 ]
 
-const traceOf = ({ sentAt }: Parcel) =>
+const traceOf = ({ sentAt }: Pick<Parcel, 'sentAt'>) =>
   stations
     .map(([minutes, logisticsInformation]) => ({ at: sentAt + minutes * 60_000, logisticsInformation }))
     .filter(({ at }) => at <= Date.now())
@@ -44,8 +45,10 @@ const calls: Calls = (app) => {
     '/mallapi/orderinfo/getOrderLogisticsDetail/:id',
     forUser((c, user) => {
       const parcels = book.ordersOf(c, user).flatMap(({ order }) => order.parcels)
-      const parcel = parcels.find(({ id }) => id === c.req.param('id'))
-      return parcel ? ok(c, { details: traceOf(parcel) }) : refuse(c, '该包裹不存在')
+      const asked = c.req.param('id')!
+      const parcel = parcels.find(({ id }) => id === asked) ?? prizeParcel(c, user, asked)
+      if (!parcel) return refuse(c, '该包裹不存在')
+      return ok(c, { logisticsName: parcel.company, logisticsNo: parcel.no, details: traceOf(parcel) })
     }),
   )
 

@@ -15,6 +15,8 @@ interface SignInForm {
   email?: string
   code?: string
   password?: string
+  /** What a new user wants to be called. */
+  nickName?: string
   /** By whose code a new user has come. */
   sharerUserCode?: string | null
 }
@@ -34,7 +36,7 @@ const answerSignIn = async (c: Context) => {
   if (account === frozenPhone) return refuse(c, '该账号已被冻结，请联系客服')
   if (form.code ? !isCode(form.code) : form.password !== secret)
     return refuse(c, form.code ? '验证码错误' : '账号或密码错误')
-  const user = signIn(c, account)
+  const user = signIn(c, account, form.nickName)
   if (user.justNowRegister) noteSharer(c, user.id, form.sharerUserCode)
   return ok(c, user)
 }

@@ -197,6 +197,8 @@ const pages: DecoratedPage[] = [
             entry('申请代理', lineIcon('crown'), '/shopPackage/pages/user/applyAgent/applyAgent'),
             entry('新品需求', lineIcon('box'), '/shopPackage/pages/newDemand/newDemand'),
             entry('店员名片', lineIcon('card'), '/babyPackage/pages/businessCard/businessCardList'),
+            entry('视频专区', lineIcon('star'), '/videoPackage/pages/index/index'),
+            entry('直播房间', lineIcon('bell'), '/shopPackage/pages/live/room-list/index'),
             entry('意见反馈', lineIcon('chat'), '/shopPackage/pages/feedback/feedback'),
             entry('设置', lineIcon('gear'), '/shopPackage/pages/user/setting/index'),
           ],

@@ -108,6 +108,8 @@ const traits = {
   // Content
   /** The like button of an article is white until the user likes it. */
   whiteLikeButton: ['1554019766455504896'],
+  /** The player of the video library is a square. */
+  squareVideos: ['1579317766736056320'],
 } as const satisfies Record<string, readonly string[]>
 
 export const tenantHas = (trait: keyof typeof traits) =>

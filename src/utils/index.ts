@@ -4,11 +4,11 @@ import { getUser } from '@/app/session'
 import type { ShopId } from '@/app/store'
 import { pageStack, push, switchTab, writeUrl, type PageQuery } from '@/platform/pages'
 import { requestPayment, type PaymentResult } from '@/platform/payment'
-import { setStorage } from '@/platform/storage'
 import { attempt } from './api/request'
 
 export { accAdd, accMul, accSub } from '@/common/decimal'
 export { formatDate } from '@/common/date'
+export { saveSharerUserCode } from '@/common/js/share'
 export { backLoginPage, toLogin } from './loginGuard'
 export type { PaymentResult }
 
@@ -70,13 +70,6 @@ export function setAppPlusShareUrl(componentConfig?: WxAppRecord | null): string
 /** The same for the home page. */
 export const setAppPlusHomeShareUrl = (componentConfig?: WxAppRecord | null) =>
   shareUrl(home, {}, componentConfig)
-
-/** Keeps the inviter's code of a shared link for the sign-up pages. A link without one leaves the former. */
-export async function saveSharerUserCode(options?: { sharer_user_code?: string }): Promise<string> {
-  const code = options?.sharer_user_code ?? ''
-  if (code) setStorage('sharer_user_code', code)
-  return code
-}
 
 /** The source that a poster draws for a picture: posters take addresses as they are. */
 export const imgUrlToBase64 = (url: string) => url

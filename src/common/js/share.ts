@@ -3,7 +3,7 @@ import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { log } from '@/platform/log'
 import { usePage, type Page } from '@/platform/pages'
-import { getStorage, removeStorage } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { shareGivePoint } from '@/utils/api'
 
 /** What sharing the page sends; a page fills it when it loads. */
@@ -66,3 +66,13 @@ export async function sharePayload(page: Page): Promise<SharePayload> {
 
 /** A title left for the next share belongs to the page that was open then. */
 export const forgetShareTitle = () => removeStorage('shareParamsTitle')
+
+/**
+ * Keeps the sharer's code of a shared link for the sign-up pages: whichever page the friend registers from later, the
+ * new user is tied to who sent the link. A link without a code leaves the former.
+ */
+export async function saveSharerUserCode(options?: { sharer_user_code?: string }): Promise<string> {
+  const code = options?.sharer_user_code ?? ''
+  if (code) setStorage('sharer_user_code', code)
+  return code
+}

@@ -1,7 +1,9 @@
-import { beforeAll, beforeEach, expect, test } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
+import { globalData } from '@/app/globalData'
 import { forgetUser, getSession, getUser, setSession, setUser } from '@/app/session'
 import { AppStore, setFirmInfo } from '@/app/store'
+import { registerMessaging } from '@/common/messaging'
 import { installPages, pageStack, relaunch } from '@/platform/pages'
 import { flushPromises, mount } from '@/platform/pages/testing'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -50,6 +52,9 @@ test('every call is the new user’s, and nothing of the former one stays, thoug
   setUser({ id: '1' })
   setStorage('commUser', { cuid: 'former' })
   setFirmInfo({ id: 'firm' })
+  const logout = vi.fn(() => Promise.resolve())
+  registerMessaging({ runs: () => true, init: logout, syncUserInfo: () => {}, logout })
+  globalData.userInfo = { userSig: '', userID: 'former' }
   server.answer({ code: 1, msg: '系统繁忙' })
   await finishSignIn(user, {
     registerSync: true,
@@ -59,13 +64,22 @@ test('every call is the new user’s, and nothing of the former one stays, thoug
     land: () => landOn(goods),
   })
   expect([getSession(), getUser()]).toEqual(['second', user])
-  expect([getStorage('commUser'), AppStore.firm_info]).toEqual(['', null])
+  expect([getStorage('commUser'), AppStore.firm_info, globalData.userInfo]).toEqual(['', null, null])
+  expect(logout).toHaveBeenCalledOnce()
   expect(new Set(server.sent.map(({ headers }) => headers['third-session']))).toEqual(new Set(['second']))
   expect(paths()).toEqual(
     expect.arrayContaining(['/php/router/service', '/socialhub/client/commUser/sync', '/mallapi/userinfo']),
   )
   // The red packet comes above nothing: it takes the landing page's place.
   expect(opened()).toEqual([`${packet}?paperId=9`])
+})
+
+test('who has left the login page meanwhile stays where they are', async () => {
+  const signedIn = finishSignIn(user, { paperId: '9', land: () => landOn(goods) })
+  await relaunch(home)
+  await signedIn
+  expect(opened()).toEqual([home])
+  expect(getUser().id).toBe('2')
 })
 
 test('the services learn who has signed in, and a late answer is not kept for a guest', async () => {

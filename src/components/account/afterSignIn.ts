@@ -100,5 +100,4 @@ export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<
 }
 
 /** The code of the friend whose link brought the user here. */
-export const sharerCode = (query: { sharer_user_code?: string }) =>
-  query.sharer_user_code || getStorage<string>('sharer_user_code') || ''
+export const sharerCode = () => getStorage<string>('sharer_user_code')

@@ -1,4 +1,3 @@
-import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { accAdd, accMul, type Numeric } from '@/common/decimal'
 import type {
@@ -85,10 +84,9 @@ export const yuan = (amount: Numeric) => (Number(amount) || 0).toFixed(2)
 
 /** As "已满199.00元，已减20.00元" or "已满3件，已减20.00元". */
 export function grantedText(condition: ReductionCondition | null, reached: string, reduced: string) {
-  const currency = globalData.currencySymbol
   return Number(condition?.condition) === 2
-    ? t('orderConfirm.piecesReached', { pieces: condition!.rules.condition, reduced, currency })
-    : t('orderConfirm.amountReached', { reached, reduced, currency })
+    ? t('orderConfirm.piecesReached', { pieces: condition!.rules.condition, reduced })
+    : t('orderConfirm.amountReached', { reached, reduced })
 }
 
 const total = (amounts: Numeric[]) => yuan(amounts.reduce<number>((sum, amount) => accAdd(sum, amount), 0))

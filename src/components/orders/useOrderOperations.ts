@@ -16,7 +16,6 @@ import {
   type OrderInfo,
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
-import { hasCode } from '@/utils/hasCode'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import type { OperationName } from './operations'
 
@@ -123,7 +122,7 @@ export function useOrderOperations(
     async showCode(order) {
       if (!order.listOrderItem?.[0]?.isReserve) return emit('showCode', order.afhalenCode ?? '', order)
       const reply = await attempt(getAppointOrderQrDetail<string | null>({ parentId: order.parentId }))
-      if (hasCode(reply, 0)) emit('showCode', reply?.data ?? '', order)
+      if (reply) emit('showCode', reply.data ?? '', order)
     },
     toAppointOrderDetail: ({ parentId }) =>
       open('/appointPackage/pages/appointDetail/appointDetail', { parentId }),
@@ -148,8 +147,8 @@ export function useOrderOperations(
       const cost = await attempt(
         appointOrderCancelCost<number | string | null>({ orderId: subscribeNo, cost: String(paymentPrice) }),
       )
-      if (!hasCode(cost, 0)) return
-      const reply = await attempt(cancelVirtualOrder({ orderId: id, refundAmount: cost!.data }))
+      if (!cost) return
+      const reply = await attempt(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
       if (reply) emit('cancelVirtualOrder', id)
     },
   } satisfies Record<OperationName, (order: OrderInfo, bar: Bar) => unknown>

@@ -160,6 +160,14 @@ test.each([
   expect(postAllPurposePay).toHaveBeenCalledTimes(1)
 })
 
+test('what only the phone calls paid is asked about before it is paid again', async () => {
+  const { pay } = open()
+  await pay(order, { confirm: () => undefined })
+  expect(getOrderstatus).not.toHaveBeenCalled()
+  expect(await pay(order)).toBe('paid')
+  expect(postAllPurposePay).toHaveBeenCalledTimes(1)
+})
+
 test('whoever has to sign in first is asked nothing, and nothing is forgotten', async () => {
   await leaveEarly()
   vi.mocked(getOrderstatus).mockRejectedValueOnce('expired').mockResolvedValue(reply(true))

@@ -188,7 +188,9 @@ export function usePayment() {
     // The user may have told another tab meanwhile that nothing was paid.
     noteBegun(outTradeNo)
     const question = payment.confirm?.(result)
-    const end = question ? await confirmed(question) : 'paid'
+    // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
+    if (!question) return 'paid'
+    const end = await confirmed(question)
     if (end === 'paid') noteEnded(outTradeNo)
     return end
   }

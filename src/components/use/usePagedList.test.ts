@@ -100,19 +100,24 @@ test.each([
   expect(list.records.value).toEqual(kept)
 })
 
-test('a list that is read again keeps every page, and what has not changed', async () => {
+test.each([
+  ['page by page', false, [1, 2, 3]],
+  ['at once', true, [1]],
+])('a list that is read again %s keeps every page, and what has not changed', async (_, atOnce, asked) => {
   let kept = upTo(0, 7).map((id) => ({ id, state: 'old' }))
   const load = vi.fn(({ current, size }: { current: number; size: number }) =>
     Promise.resolve({ data: { records: structuredClone(kept.slice((current - 1) * size, current * size)) } }),
   )
-  const list = usePagedList({ size: 2, load })
+  const list = usePagedList({ size: 2, load, reloadsAtOnce: atOnce })
   await list.reload()
   await list.more()
   await list.more()
   const [first] = list.records.value
+  load.mockClear()
 
   kept = kept.map((record) => (record.id === 3 ? { id: 3, state: 'new' } : record))
   await list.reload()
+  expect(load.mock.calls.map(([{ current }]) => current)).toEqual(asked)
   expect(list.records.value).toEqual(kept.slice(0, 6))
   expect(list.records.value[0]).toBe(first)
 

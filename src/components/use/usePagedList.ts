@@ -20,6 +20,8 @@ export interface PagedListOptions<T> {
    * it only fills the page, and the host tells when its bottom is reached.
    */
   followPage?: boolean | 'fill'
+  /** `reload` asks for all that is there in one go: for servers that give pages of any size. */
+  reloadsAtOnce?: boolean
 }
 
 /**
@@ -31,6 +33,7 @@ export function usePagedList<T>({
   size = 10,
   untilEmpty = false,
   followPage = true,
+  reloadsAtOnce = false,
 }: PagedListOptions<T>) {
   const page = usePage()
   const records = shallowRef<T[]>([])
@@ -101,6 +104,15 @@ export function usePagedList<T>({
     return ask()
   }
 
+  /** The first pages, as one long page that is cut up. */
+  async function firstPages(count: number): Promise<ListPage<T>[]> {
+    const { data } = await load({ current: 1, size: count * size })
+    const pages = data?.pages === 1 ? count : undefined
+    return Array.from({ length: count }, (_, at) => ({
+      data: { ...data, pages, records: data?.records?.slice(at * size, (at + 1) * size) },
+    }))
+  }
+
   /**
    * Asks again for every page that is there, so that the user keeps their place. A record that hasn't changed stays the
    * same, and isn't drawn anew; when a page fails, all of them stay.
@@ -113,7 +125,9 @@ export function usePagedList<T>({
     let replies: ListPage<T>[]
     try {
       replies = await withoutMask(() =>
-        Promise.all(Array.from({ length: next - 1 }, (_, at) => load({ current: at + 1, size }))),
+        reloadsAtOnce
+          ? firstPages(next - 1)
+          : Promise.all(Array.from({ length: next - 1 }, (_, at) => load({ current: at + 1, size }))),
       )
     } catch (failure) {
       if (mine === turn) status.value = former

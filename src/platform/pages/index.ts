@@ -26,6 +26,7 @@ export {
   firstPageStands,
   installPages,
   isPage,
+  onPageOpened,
   onPageReleased,
   pageBeneath,
   pageStack,

@@ -13,7 +13,7 @@ import {
   showWait,
   type Coming,
 } from './turns'
-import type { OpenedPage, Page, PageHandle, PageHook, Route } from './types'
+import type { OpenedPage, Page, PageHandle, PageHook, PageQuery, Route } from './types'
 import { readUrl, type QueryValues, type Target } from './url'
 
 export interface PageSetup {
@@ -67,6 +67,11 @@ function hide(page: Page) {
   page.shown = false
   runHooks(page, 'hide')
 }
+
+const openWatchers = new Set<(query: PageQuery) => void>()
+
+/** Runs with the query of every page that is opened, before the page reads it; for a tab that is known already too. */
+export const onPageOpened = (watcher: (query: PageQuery) => void) => void openWatchers.add(watcher)
 
 const releaseWatchers = new Set<(page: Page) => void>()
 
@@ -144,6 +149,7 @@ async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<
 
 /** Opens a new page; `leave` hides or releases what the page comes after and gives the stack beneath it. */
 async function open(target: Target, coming: Coming, leave: () => Page[], keep?: () => Page[]) {
+  openWatchers.forEach((watcher) => watcher(target.query))
   const page = createPage(target, routes.get(target.route)!)
   page.component.value = codeOf(target.route)
   const { signal } = coming.control
@@ -251,6 +257,7 @@ export function switchTab(url: string, query?: QueryValues): Promise<OpenedPage>
     if (!known) return open(goal, coming, leave, tabs)
     hasCome(coming)
     if (Object.keys(goal.query).length) Object.assign(known, goal)
+    openWatchers.forEach((watcher) => watcher(goal.query))
     leave()
     return standUp(known, [known], tabs())
   })

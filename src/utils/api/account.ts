@@ -10,8 +10,15 @@ import { call, path, type Id } from './shared'
 /** Signs in with {phone, password}. Each sign-in answers with the user's record and its `thirdSession`. */
 export const login = call('/mallapi/login/password', 'post', true)
 
-/** Signs in with {phone, code}, the code from an SMS. */
-export const loginByPhone = call('/mallapi/login/code', 'post', true)
+/** A new user is tied to the inviter whose link brought them here. */
+const fromSharer = (params: Params): Params => ({
+  sharerUserCode: getStorage('sharer_user_code') || null,
+  ...params,
+})
+
+/** Signs in with {phone, code}, the code from an SMS. A number that nobody has yet becomes a new user. */
+export const loginByPhone = <T = unknown>(params: Params) =>
+  request<T>('/mallapi/login/code', 'post', fromSharer(params), true)
 
 /** Signs in with the detail of the platform's phone-number authorisation. */
 export const loginByPhoneMa = call('/mallapi/login/phone', 'post', true)
@@ -21,12 +28,7 @@ export const loginWxMp = call('/mallapi/login/mp', 'post', true)
 
 /** Creates an account from the form, for the inviter whose code the registration page shows. */
 export const register = <T = unknown>(params: Params) =>
-  request<T>(
-    '/mallapi/register',
-    'post',
-    { sharerUserCode: getStorage('sharer_user_code') || null, ...params },
-    true,
-  )
+  request<T>('/mallapi/register', 'post', fromSharer(params), true)
 
 export const logout = call('/mallapi/userinfo/logout', 'post', true)
 export const cancelUser = call('/mallapi/userinfo/cancel', 'delete', true)

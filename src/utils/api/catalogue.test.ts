@@ -130,8 +130,10 @@ test('who brought the user goes with orders and with the registration', () => {
   expect(sent()[0]![4]).toEqual({ h: 'H1', s: '' })
 
   setStorage('sharer_user_code', 'U1')
+  const newUser = { phone: '1', sharerUserCode: 'U1' }
   api.register({ phone: '1' })
-  expect(sent()[1]![2]).toEqual({ phone: '1', sharerUserCode: 'U1' })
+  api.loginByPhone({ phone: '1' })
+  expect([sent()[1]![2], sent()[2]![2]]).toEqual([newUser, newUser])
 })
 
 test('schools come as a plain list', async () => {

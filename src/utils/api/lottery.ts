@@ -1,17 +1,90 @@
 // Prize wheels, raffles, blind boxes.
-import { request, type Params } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
 
+/** A prize of a wheel, in the order of its sectors. */
+export interface WheelPrize {
+  name?: string | null
+  imgUrl?: string | null
+}
+
+/** A prize wheel and the draws that the user has left. */
+export interface LuckyDrawActivity {
+  userRemainCount?: number | string | null
+  /** Whether points buy draws, and how many of them buy one. */
+  integralExchangeFlag?: boolean | number | string | null
+  integralExchange?: number | string | null
+  rule?: string | null
+  prizes?: WheelPrize[] | null
+}
+
+/** "1" to be claimed, "2" to be sent, "3" claimed. */
+export type GiveStatus = string
+
+/** A prize that the user has won at a wheel. */
+export interface LuckyDrawPrizeRecord {
+  id: string
+  name?: string | null
+  winPrizeTime?: string | null
+  giveStatus?: GiveStatus | null
+  /** The number 1 for a prize that is sent. */
+  prizeType?: number | string | null
+  /** Its parcel. */
+  logisticsId?: string | null
+}
+
+/** A prize of a blind box or a raffle. */
+export interface BlindPrize {
+  name?: string | null
+  /** An address, or the JSON list of several. */
+  imgUrl?: string | null
+  /** 1: goods. */
+  prizeType?: number | string | null
+  /** Of the main prize alone: the JSON list of `BlindBuyOption`. */
+  prizeCouponId?: string | null
+  /** Of the main prize alone: the rules. */
+  adjustCountRemark?: string | null
+  /** Of the main prize alone: the id of the box or the raffle. */
+  prizeDownTitle?: string | null
+}
+
+/** So many draws at one price. Yuan. */
+export interface BlindBuyOption {
+  amount: number | string
+  originalPrice?: number | string | null
+  /** The number 1 for a single draw. */
+  count: number | string
+}
+
+/** What a draw of a blind box or a raffle has won. */
+export interface BlindDrawRecord {
+  id: string
+  relationName?: string | null
+  createTime?: string | null
+  giveStatus?: GiveStatus | null
+  /** The number 1 for a prize that is sent. */
+  relationType?: number | string | null
+  /** Its parcel. */
+  logisticsId?: string | null
+  userInfo?: { nickName?: string | null; headimgUrl?: string | null } | null
+}
+
+/** What is shared of a blind box. */
+export interface BlindBox {
+  title?: string | null
+  picUrls?: string[] | null
+}
+
 // Calls
 
 export const checkActive = <T = unknown>(id: Id) => request<T>(`/mallapi/lucky/draw/check/${path(id)}`, 'get')
-export const getActive = <T = unknown>(id: Id) =>
+export const getActive = <T = LuckyDrawActivity | null>(id: Id) =>
   request<T>(`/mallapi/lucky/draw/activity/${path(id)}`, 'get')
-export const luckDraw = <T = unknown>(id: Id) =>
+export const luckDraw = <T = number | string | null>(id: Id) =>
   request<T>(`/mallapi/lucky/draw/turntable/${path(id)}`, 'post')
-export const getMyprize = <T = unknown>(activityId: Id, params?: Params) =>
+export const getMyprize = <T = ApiPage<LuckyDrawPrizeRecord>>(activityId: Id, params?: Params) =>
   request<T>(`/mallapi/lucky/draw/myprize/${path(activityId)}`, 'get', params)
 export const postActiveCount = <T = unknown>(activityId: Id, count: Id) =>
   request<T>(`/mallapi/lucky/draw/exchange/count/${path(activityId)}/${path(count)}`, 'post')
@@ -39,24 +112,38 @@ export const getShareInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/shareInfo/${path(id)}`, 'get', undefined, true)
 export const getRaffleActivityInfoConfig = <T = unknown>(activeId: Id) =>
   request<T>(`/mallapi/raffleActivityShowConfig/showConfig/${path(activeId)}`, 'get', undefined, true)
-export const getRaffleInfo = <T = unknown>(id: Id) =>
+export const getRaffleInfo = <T = BlindPrize[] | null>(id: Id) =>
   request<T>(`/mallapi/rafflePurchase/prize/${path(id)}`, 'get', undefined, true)
-export const getRaffleResult = <T = unknown>({ spuId, count }: { spuId: Id; count: Id }) =>
-  request<T>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`, 'put')
+export const getRaffleResult = <T = (BlindPrize | null)[] | null>({
+  spuId,
+  count,
+}: {
+  spuId: Id
+  count: Id
+}) => request<T>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`, 'put')
 export const getRaffleBoxDetailInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/rafflePurchase/${path(id)}`, 'get', undefined, true)
 export const getRaffleCheckStock = call('/mallapi/rafflePurchaseSpu/check', 'get', true)
-export const getRaffleLottery = call('/mallapi/rafflePurchaseUser/page', 'get')
-export const getRaffleRecordsList = call('/mallapi/rafflePurchaseUser/page', 'get', true)
+export const getRaffleLottery = call<ApiPage<BlindDrawRecord>>('/mallapi/rafflePurchaseUser/page', 'get')
+export const getRaffleRecordsList = call<ApiPage<BlindDrawRecord>>(
+  '/mallapi/rafflePurchaseUser/page',
+  'get',
+  true,
+)
 export const setRaffleBoxReceiveInfo = call('/mallapi/rafflePurchaseUser/receive', 'post', true)
 export const getRaffleDealPayRecord = call('/mallapi/activityPayRecordInfo', 'post', true)
-export const getBlindInfo = <T = unknown>(id: Id) =>
+export const getBlindInfo = <T = BlindPrize[] | null>(id: Id) =>
   request<T>(`/mallapi/blindBox/prize/${path(id)}`, 'get', undefined, true)
-export const getBlindResult = <T = unknown>({ spuId, count }: { spuId: Id; count: Id }) =>
-  request<T>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`, 'put')
-export const getBlindBoxDetailInfo = <T = unknown>(id: Id) =>
+export const getBlindResult = <T = (BlindPrize | null)[] | null>({
+  spuId,
+  count,
+}: {
+  spuId: Id
+  count: Id
+}) => request<T>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`, 'put')
+export const getBlindBoxDetailInfo = <T = BlindBox | null>(id: Id) =>
   request<T>(`/mallapi/blindBox/${path(id)}`, 'get', undefined, true)
 export const getBlindCheckStock = call('/mallapi/blindBoxSpu/check', 'get', true)
-export const getBlindLottery = call('/mallapi/blindBoxUser/page', 'get')
-export const getRecordsList = call('/mallapi/blindBoxUser/list', 'get', true)
+export const getBlindLottery = call<ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/page', 'get')
+export const getRecordsList = call<ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/list', 'get', true)
 export const setBlindBoxReceiveInfo = call('/mallapi/blindBoxUser/receive', 'post', true)

@@ -424,7 +424,44 @@ export interface Parcel {
 
 /** The stations of a parcel, newest first. */
 export interface ParcelTrace {
+  /** The company that carries it, and its number. */
+  logisticsName?: string | null
+  logisticsNo?: string | null
   details?: { logisticsTime: string; logisticsInformation?: string | null }[] | null
+}
+
+/** An order for a single thing that comes from neither the cart nor the catalogue: an activity, a raffle, advice. */
+export interface CreateOrderRequest {
+  /** Yuan, for everything. */
+  paymentPrice: number
+  /** What the lists of orders call it. */
+  name: string
+  orderType?: number
+  orderTypeName?: string
+  orderTag?: number
+  ext1?: number
+  items: [CreateOrderItem]
+}
+
+export interface CreateOrderItem {
+  /** The activity, the raffle, the appointment. */
+  relationId: string
+  /** Yuan for one. */
+  payAmount: number
+  costAmount: number
+  num: number
+  itemName: string
+  shopId?: string | number | null
+  userId?: string
+  distributionRuleId?: string
+  serviceFeeRuleId?: string
+}
+
+export interface CreatedOrder {
+  orderId: string
+  /** The payment number. */
+  outTradeNo: string
+  isPay: string | number
 }
 
 // Calls
@@ -457,7 +494,7 @@ export const orderRecord = <T = unknown>(page: { current: number; size?: number 
   )
 export const getVirtualOrder = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/virtualOrder/page', 'get', true)
 export const getBlindPay = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)
-export const getLogisticsInfo = <T = unknown>(id: Id) =>
+export const getLogisticsInfo = <T = ParcelTrace | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
 export const computePrice = call<ComputePriceReply>('/mallapi/orderinfo/computePrice', 'post', true)
 
@@ -478,7 +515,8 @@ export const getRaffleLogisticsInfo = <T = unknown>(id: Id) =>
 export const getOrderLogistics = <T = OrderAddress[] | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
 export const updateOrderLogistics = call('/mallapi/orderinfo/orderLogisticsSave', 'post')
-export const createOrder = call('/mallapi/orderinfo/createOrder', 'post', true)
+export const createOrder = <T = CreatedOrder | null>(order: CreateOrderRequest) =>
+  request<T>('/mallapi/orderinfo/createOrder', 'post', { ...order }, true)
 export const getLogistics = <T = OrderLogistics | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/logistics/detail/${path(id)}`, 'get')
 export const getOrderLogisticsDetail = <T = ParcelTrace | null>(id: Id) =>

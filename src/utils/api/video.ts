@@ -7,24 +7,56 @@ import { call, path, type Id } from './shared'
 export interface VideoRecord {
   id: string
   title?: string | null
-  /** The cover. */
+  /** Pictures with "," between them; the first is the cover. */
   images?: string | null
+  url?: string | null
+  /** Who uploaded it; nobody for the platform's own. */
+  author?: string | null
   readings?: number | null
   likes?: number | null
+  summary?: string | null
+}
+
+export interface VideoGroup {
+  videoGroup: string
+  videoInfoList?: VideoRecord[] | null
+}
+
+/** A viewer's word on a video, with the answers to it. */
+export interface VideoComment {
+  id: string
+  headimgUrl?: string | null
+  nickName?: string | null
+  remarkTime?: string | null
+  remark?: string | null
+  videoRemarks?: { nickName?: string | null; remark?: string | null }[] | null
+}
+
+export interface LiveRoomRecord {
+  roomId: number | string
+  name?: string | null
+  anchorName?: string | null
+  anchorImg?: string | null
+  /** The cover. */
+  feedsImg?: string | null
+  /** 101 on air, up to 107. */
+  liveStatus?: number | string | null
 }
 
 // Calls
 
-export const getHotVideoInfo = <T = unknown>() => request<T>('/mallapi/videoInfo/hot', 'get', undefined, true)
-export const getByVideoGroup = <T = unknown>() =>
-  request<T>('/mallapi/videoInfo/getByVideoGroup', 'get', undefined, true)
-export const getVideoInfoList = call('/mallapi/videoInfo/list', 'get', true)
-export const getVideoInfoDetail = <T = unknown>(id: Id) =>
+export const getHotVideoInfo = call<VideoRecord[] | null>('/mallapi/videoInfo/hot', 'get', true)
+export const getByVideoGroup = call<VideoGroup[] | null>('/mallapi/videoInfo/getByVideoGroup', 'get', true)
+export const getVideoInfoList = call<Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get', true)
+export const getVideoInfoDetail = <T = VideoRecord | null>(id: Id) =>
   request<T>(`/mallapi/videoInfo/${path(id)}`, 'get', undefined, true)
 export const getVideoList = call<Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get')
-export const getVideoLikesStatus = call('/mallapi/videoLikes/status', 'get', true)
+/** 1: the user likes the video. */
+export const getVideoLikesStatus = call<number | string | null>('/mallapi/videoLikes/status', 'get', true)
+/** Gives the user's like, or takes it back. */
 export const videoLikesHandle = call('/mallapi/videoLikes/likes', 'get', true)
-export const getVideoComment = call('/mallapi/videoRemark/getRemarks', 'get', true)
+export const getVideoComment = call<VideoComment[] | null>('/mallapi/videoRemark/getRemarks', 'get', true)
+/** `level` 0 with the video's id, or 1 with the id of the comment that is answered. */
 export const addVideoComment = call('/mallapi/videoRemark', 'post', true)
-export const liveRoomInfoList = call('/mallapi/wxmalive/roominfo/list', 'get', true)
+export const liveRoomInfoList = call<LiveRoomRecord[] | null>('/mallapi/wxmalive/roominfo/list', 'get', true)
 export const recordUserEnterliveRoom = call('/mallapi/liveUsers', 'post', false, {}, false)

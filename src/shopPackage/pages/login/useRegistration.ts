@@ -38,7 +38,6 @@ export interface RegisterQuery {
   register?: string
   /** Not empty: the page has no bar. */
   hidetab?: string
-  sharer_user_code?: string
 }
 
 /** The purpose that a code is asked for, and the word for what the page does. */

@@ -97,7 +97,7 @@ export function useLanding(query: Query) {
       }
       if ((await payWith(payment)) !== 'paid') continue
       open = open.filter((one) => one !== due)
-      isPay.value = true
+      isPay.value = !open.length
       appName.value = due.paidName ?? appName.value
       showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })
     }

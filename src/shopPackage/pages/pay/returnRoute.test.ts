@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
+import { geturl } from '@/app/store'
 import { back, onUnload, pageBeneath, relaunch, replace } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { enrollActivity, type OrderInfo } from '@/utils/api'
@@ -58,7 +59,7 @@ test.each<[string, { query?: object; below?: string; stored?: Record<string, obj
   const { backRoute } = useReturnRoute({ orderId: '1', ...query }, order)
   await Promise.all([backRoute(), backRoute()])
   expect(opened()).toEqual([goal])
-  vi.mocked(onUnload).mock.calls[0]![0]()
+  for (const [unload] of vi.mocked(onUnload).mock.calls) unload()
   expect(Object.keys(stored).map((key) => getStorage(key))).toEqual(Object.keys(stored).map(() => ''))
 })
 
@@ -69,6 +70,19 @@ test('the purchase record below is told which order was paid', async () => {
   const { backRoute, callbackUrl } = useReturnRoute({ orderId: '1' }, order)
   await backRoute()
   expect([methods.chnageOrderId, callbackUrl()]).toEqual(['1', '/lesson'])
+})
+
+test.each([
+  ['a lesson', () => setStorage('offlineLession', { callbackUrl: '/told' })],
+  ['a consultation', () => geturl('/told')],
+])('%s hears of its payment after a reload too, and of no other order', async (_, hand) => {
+  hand()
+  useReturnRoute({ orderId: '1' }, order)
+  geturl('')
+  expect(useReturnRoute({ orderId: '1' }, order).callbackUrl()).toBe('/told')
+  const { backRoute, callbackUrl } = useReturnRoute({ orderId: '2' }, order)
+  await backRoute()
+  expect([callbackUrl(), opened()]).toEqual([undefined, [result]])
 })
 
 test('a refused enrolment can be repeated', async () => {

@@ -3,7 +3,7 @@ import { AppStore, geturl } from '@/app/store'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
-import { getStorage, removeStorage } from '@/platform/storage'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { attempt, enrollActivity, type OrderInfo, type Params } from '@/utils/api'
 import type { CashierQuery } from './cashierOrder'
 
@@ -12,6 +12,20 @@ interface HandOver {
   /** 2: the page beneath waits for the payment. */
   type?: number | string
   callbackUrl?: string
+  /** The order whose cashier has taken it. */
+  orderId?: string
+}
+
+/**
+ * Takes what the opener has left for this order, and keeps it for a reload. Whoever closes the client at the cashier
+ * leaves it behind: it would send the next order's payment to another service.
+ */
+function takeHandOver(key: string, orderId: string): HandOver | undefined {
+  const record = getStorage<HandOver>(key)
+  if (!record || (record.orderId && record.orderId !== orderId)) return undefined
+  setStorage(key, { ...record, orderId })
+  onUnload(() => removeStorage(key))
+  return record
 }
 
 const purchaseRecord = 'microClass/pages/offlineLession/classPurchaseRecord'
@@ -27,21 +41,19 @@ export function useReturnRoute(
   query: Partial<CashierQuery>,
   orderInfo: Readonly<ShallowRef<OrderInfo | undefined>>,
 ) {
-  const lesson = getStorage<HandOver>('offlineLession')
-  const constitution = getStorage<HandOver>('constitutionInfo')
-  const opener = constitution && Number(constitution.type) === 2 ? constitution : undefined
   const { orderId = '', oid = '' } = query
-
-  // They belong to this visit. Left behind, they would send the next order's payment to another service.
-  onUnload(() => {
-    removeStorage('offlineLession')
-    removeStorage('constitutionInfo')
-    geturl('')
-  })
+  const lesson = takeHandOver('offlineLession', orderId)
+  const constitution = takeHandOver('constitutionInfo', orderId)
+  const opener = Number(constitution?.type) === 2 ? constitution : undefined
+  // The store's field doesn't outlive a reload, and whoever waits for this payment would never hear of it.
+  const { call_back_url } = AppStore
+  if (call_back_url) setStorage('cashierCallback', { callbackUrl: call_back_url })
+  const given = takeHandOver('cashierCallback', orderId)
+  onUnload(() => geturl(''))
 
   /** What the server calls once the payment is made. */
   const callbackUrl = () =>
-    opener?.callbackUrl || (lesson && lesson.callbackUrl) || AppStore.call_back_url || undefined
+    opener?.callbackUrl || lesson?.callbackUrl || AppStore.call_back_url || given?.callbackUrl
 
   const leaveLater = useLeaveLater()
   /** The order is paid, but the activity has not taken the user. */
@@ -49,10 +61,8 @@ export function useReturnRoute(
   async function enrol() {
     notEnrolled.value = false
     const reply = await attempt(enrollActivity(getStorage<Params>('enrollData') || {}))
-    if (!reply) {
-      notEnrolled.value = true
-      return showToast('报名活动失败')
-    }
+    notEnrolled.value = !reply
+    if (!reply) return
     showToast('报名活动成功')
     await leaveLater(1000, () => attempt(replace('/activePackage/pages/activity/myActivity/list')))
   }

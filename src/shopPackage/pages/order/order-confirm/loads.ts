@@ -74,11 +74,16 @@ function withMarks(line: OrderConfirmLine): OrderConfirmLine {
   return { ...line, marketId: '', newbornId, orderMarketType: orderMarketTypes.groupBuy, relationId: '' }
 }
 
+function handedOver(): OrderConfirmLine[] {
+  const stored = getStorage<OrderConfirmLine[]>('param-orderConfirm')
+  return (Array.isArray(stored) ? stored : []).map(withMarks)
+}
+
 /** Reads the goods that another page has handed over, and prices them. The choices that they allow stay. */
 export async function orderConfirmDo(checkout: Checkout): Promise<void> {
   const isNewest = expectPrice(checkout)
-  const stored = getStorage<OrderConfirmLine[]>('param-orderConfirm')
-  const lines = (Array.isArray(stored) ? stored : []).map(withMarks)
+  // By now the record may hold another purchase, begun from a page above this one.
+  const lines = checkout.listTwo.value.length ? checkout.listTwo.value : handedOver()
   const spared = await distribution(lines)
   if (!isNewest()) return
   if (!spared) {

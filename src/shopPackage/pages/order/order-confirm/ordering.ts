@@ -99,6 +99,8 @@ export function useOrdering(checkout: Checkout) {
     const priced = wanted.computerObj!
     if (!(await isEnough(priced.payAmount))) return
     if (maybePlaced(wanted.listTwo) && !(await isWantedAgain())) return
+    // The buyer has changed their mind.
+    if (usePage() !== checkout.page) return
     noteSent(wanted.listTwo)
     try {
       const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })

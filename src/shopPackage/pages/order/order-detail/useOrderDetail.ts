@@ -18,7 +18,6 @@ import {
   type OrderItem,
   type ShopRecord,
 } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
 import { askRiderService } from '@/utils/riderService'
 
 export interface DetailQuery {
@@ -81,7 +80,8 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
     const isLate = () => mine !== turn
     failed.value = false
     await $onLaunched
-    const reply = await attempt(orderGet(orderInfo.value?.id || query.id || query.order_no || ''))
+    const key = orderInfo.value?.id || query.id || query.order_no
+    const reply = key ? await attempt(orderGet(key)) : { data: null }
     if (isLate()) return
     if (!reply) {
       failed.value = true
@@ -106,7 +106,7 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
   async function readCode(order: OrderInfo) {
     if (!isVirtualOrder(order) || !order.listOrderItem?.[0]?.isReserve || !order.subscribeNo) return
     const reply = await attempt(getAppointOrderQrDetail<string | null>({ orderId: order.subscribeNo }))
-    if (hasCode(reply, 0)) appointUrl.value = reply?.data ?? ''
+    if (reply) appointUrl.value = reply.data ?? ''
   }
   async function findRider(order: OrderInfo) {
     if (isByRider(order) && tenantHas('asksForRider'))

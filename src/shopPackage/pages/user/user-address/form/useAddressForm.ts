@@ -6,10 +6,10 @@ import { validateMobile } from '@/common/validators'
 import { demand } from '@/components/account/checks'
 import { formRecord } from '@/components/address/pickAddress'
 import { chooseLocation } from '@/components/location/chooseLocation'
-import { useLeaveLater } from '@/components/use/useLeaveLater'
+import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { back, canGoBack, pageBeneath, replace } from '@/platform/pages'
+import { pageBeneath, usePage } from '@/platform/pages'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { chooseSavedAddress } from '@/platform/savedAddress'
 import { getStorage } from '@/platform/storage'
@@ -38,6 +38,7 @@ async function lookUp<T>(question: Promise<T>): Promise<T | undefined> {
 export function useAddressForm(selectId = '') {
   const stored = getStorage<UserAddress | [] | ''>(formRecord)
   const given: Partial<UserAddress> = !stored || Array.isArray(stored) ? {} : stored
+  const page = usePage()
   const list = pageBeneath()?.methods
 
   const form = reactive({
@@ -122,9 +123,9 @@ export function useAddressForm(selectId = '') {
     }
     if (!(await attempt(userAddressSave(record)))) return
     if (list && given.id && given.id === selectId) list.refreshDefaultAddress = true
-    await leaveLater(0, () =>
-      attempt<unknown>(canGoBack() ? back() : replace('/shopPackage/pages/user/user-address/list/index')),
-    )
+    // The user has gone back meanwhile, to a list without the changes.
+    if (usePage() !== page && typeof list?.reload === 'function') list.reload()
+    await leaveLater(0, () => backOr('/shopPackage/pages/user/user-address/list/index'))
   })
 
   return { isNew: !given.id, form, place, selectMap, getWxAddress, busy, save }

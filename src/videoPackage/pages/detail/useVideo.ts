@@ -1,0 +1,61 @@
+import { onScopeDispose, ref, shallowRef } from 'vue'
+import { getUser } from '@/app/session'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import {
+  attempt,
+  getVideoComment,
+  getVideoInfoDetail,
+  getVideoLikesStatus,
+  videoLikesHandle,
+  withoutMask,
+  type VideoComment,
+  type VideoRecord,
+} from '@/utils/api'
+
+/** A video, whether the user likes it, and what viewers have said. Each answer fills its own part. */
+export function useVideo(videoId: string) {
+  const video = shallowRef<VideoRecord | null>()
+  const failed = ref(false)
+  const likeStatus = ref(false)
+  const comments = shallowRef<VideoComment[]>([])
+
+  async function readVideo() {
+    failed.value = false
+    const reply = await attempt(getVideoInfoDetail(videoId))
+    if (reply) video.value = reply.data
+    else failed.value = true
+  }
+
+  const liker = () => ({ userId: getUser().id ?? '', videoId })
+  let likeTurn = 0
+  async function readLike() {
+    const mine = ++likeTurn
+    const reply = await attempt(getVideoLikesStatus(liker()))
+    if (reply && mine === likeTurn) likeStatus.value = Number(reply.data) === 1
+  }
+
+  let commentTurn = 0
+  async function readComments() {
+    const mine = ++commentTurn
+    const reply = await attempt(getVideoComment({ videoId }))
+    if (reply?.data && mine === commentTurn) comments.value = reply.data
+  }
+  let timer: ReturnType<typeof setTimeout> | undefined
+  onScopeDispose(() => clearTimeout(timer))
+  /** Once the user has read that the comment is out. */
+  function readCommentsLater() {
+    clearTimeout(timer)
+    timer = setTimeout(() => withoutMask(readComments), 1000)
+  }
+
+  const load = () => withoutMask(() => Promise.all([readVideo(), readLike(), readComments()]))
+
+  const { submit: like } = useSubmitGuard(async () => {
+    if (!video.value || !(await attempt(videoLikesHandle(liker())))) return
+    const likes = Number(video.value.likes ?? 0) + (likeStatus.value ? -1 : 1)
+    video.value = { ...video.value, likes }
+    await readLike()
+  })
+
+  return { video, failed, likeStatus, comments, load, like, readCommentsLater }
+}

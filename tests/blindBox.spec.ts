@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test'
+import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const [blindBox, raffle] = boxes as [Box, Box]
+const at = (name: string) => `activePackage/pages/blind-shop/${name}`
+
+interface Answer {
+  data: ({ name: string } | null)[]
+}
+
+/** Chooses an option in the shop that the goods lead to, so many times over. */
+async function choose(page: Page, { spuId }: Box, action: string, option: string, more = 0) {
+  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${spuId}`)
+  await page.getByRole('button', { name: action }).click()
+  await page.getByRole('button', { name: option }).click()
+  const choice = page.getByRole('dialog', { name: '当前选择' })
+  for (let one = 0; one < more; one++) await choice.getByRole('button', { name: '增加' }).click()
+  await choice.getByRole('button', { name: '购买' }).dblclick()
+  return frame(page, at('pay'))
+}
+
+test('boxes are paid once, opened once, and hold what the server has put in', async ({ page }) => {
+  const calls: string[] = []
+  let isDown = true
+  page.on('request', (call) => void (call.url().includes('unifiedOrder3') && calls.push(call.postData()!)))
+  await page.route('**/blindBox/extract/**', (call) => (isDown ? call.abort() : call.continue()))
+  const pay = await choose(page, blindBox, '盲盒抽奖', '39元单抽', 1)
+  await pay.getByRole('radio', { name: '余额支付' }).click()
+  const button = pay.getByRole('button', { name: /立即付款/ })
+  await expect(button).toHaveText(/￥78$/)
+  await button.dblclick()
+
+  // The draw fails after the payment: it can be asked for again.
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  isDown = false
+  const answer = page.waitForResponse(/extract/)
+  const result = frame(page, at('result'))
+  await result.getByRole('button', { name: '重试' }).click()
+  const { data } = (await (await answer).json()) as Answer
+  await expect(result.getByRole('listitem')).toHaveText(data.map((prize) => prize!.name))
+  expect(data).toHaveLength(2)
+  expect(calls.map((body) => JSON.parse(body).outTime)).toEqual(['1'])
+
+  // The same again costs the same.
+  await result.getByRole('button', { name: '继续2连' }).click()
+  await expect(pay).toContainText('盲盒1连抽支付')
+  await expect(button).toHaveText(/￥78$/)
+  await page.goBack()
+  await expect(frame(page, at('index')).getByText('抽奖动态')).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
+})
+
+test('shares of a raffle are ordered once, however often the payment is tried', async ({ page }) => {
+  const orders: string[] = []
+  page.on('request', (call) => {
+    if (/createOrder|doGo/.test(call.url())) orders.push(call.postData()!)
+  })
+  const pay = await choose(page, raffle, '一元购', '4.5元5连抽', 1)
+  const button = pay.getByRole('button', { name: '立即付款 ￥9' })
+  const agree = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
+  await button.click()
+  await agree('取消')
+  await button.click()
+  const answer = page.waitForResponse(/extract/)
+  await agree('支付')
+  const { data } = (await (await answer).json()) as Answer
+  await expect(page.getByRole('dialog').getByRole('listitem')).toHaveText(
+    data.map((prize) => prize?.name ?? '未中奖'),
+    { timeout: 10_000 },
+  )
+  const [order, ...payments] = orders.map((body) => JSON.parse(body))
+  expect(order).toMatchObject({ paymentPrice: 9, orderTag: 80, items: [{ payAmount: 4.5, num: 2 }] })
+  expect(payments.map(({ amount }) => amount)).toEqual([9, 9])
+  expect(new Set(payments.map(({ outTradeNo }) => outTradeNo)).size).toBe(1)
+  await page.getByRole('button', { name: '好的' }).click()
+  await expect(page).toHaveURL(new RegExp(at('index')))
+})
+
+test('after a claim the list is read as far as it was, and goes on from there', async ({ page }) => {
+  const pages: string[] = []
+  page.on('request', (call) => {
+    const { pathname, searchParams } = new URL(call.url())
+    if (pathname.endsWith('blindBoxUser/list'))
+      pages.push(`${searchParams.get('current')} of ${searchParams.get('size')}`)
+  })
+  await page.goto(`/#/${at('records')}?type=blind`)
+  const records = frame(page, at('records'))
+  const cards = records.getByRole('listitem')
+  await expect(cards).toHaveCount(10)
+  await cards.last().scrollIntoViewIfNeeded()
+  await expect(cards).toHaveCount(20)
+  await records.getByRole('button', { name: '我要领奖' }).first().click()
+  await frame(page, at('address')).getByRole('button', { name: '提交' }).click()
+  await expect(cards.first()).toContainText('待发货')
+  await expect(cards).toHaveCount(20)
+  await cards.last().scrollIntoViewIfNeeded()
+  await expect(cards).toHaveCount(23)
+  expect(pages).toEqual(['1 of 10', '2 of 10', '1 of 20', '3 of 10'])
+})

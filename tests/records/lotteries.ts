@@ -1,0 +1,16 @@
+import { boxes, wheels } from '../../sandbox/tenant/lotteries.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const wheel = `id=${wheels[0]!.id}`
+const { id, spuId, options } = boxes[0]!
+const purchase = `type=blind&price=${options[0]!.amount}&count=1&spuId=${spuId}&blindId=${id}`
+
+const records: PageRecords = {
+  'activePackage/pages/turntable/turntable': { query: wheel },
+  'activePackage/pages/turntable/records': { query: wheel },
+  'activePackage/pages/blind-shop/index': { query: `type=blind&blindId=${spuId}`, signedIn: false },
+  'activePackage/pages/blind-shop/pay': { query: purchase },
+  'activePackage/pages/blind-shop/result': { query: purchase },
+  'activePackage/pages/blind-shop/address': { query: `name=蜜糖熊&pageType=blind` },
+}
+export default records
