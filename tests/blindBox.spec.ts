@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { expect, frame, test } from './kit.ts'
 
@@ -22,10 +22,18 @@ async function choose(page: Page, { spuId }: Box, action: string, option: string
   return frame(page, at('pay'))
 }
 
+/** Lets the animation end that begins with the server's answer. */
+const unveiled = (page: Page, prize: Locator) =>
+  expect(async () => {
+    await page.clock.fastForward(5000)
+    await expect(prize).toBeVisible({ timeout: 300 })
+  }).toPass()
+
 test('boxes are paid once, opened once, and hold what the server has put in', async ({ page }) => {
   const calls: string[] = []
   let isDown = true
   page.on('request', (call) => void (call.url().includes('unifiedOrder3') && calls.push(call.postData()!)))
+  await page.clock.install()
   await page.route('**/blindBox/extract/**', (call) => (isDown ? call.abort() : call.continue()))
   const pay = await choose(page, blindBox, '盲盒抽奖', '39元单抽', 1)
   await pay.getByRole('radio', { name: '余额支付' }).click()
@@ -40,6 +48,7 @@ test('boxes are paid once, opened once, and hold what the server has put in', as
   const result = frame(page, at('result'))
   await result.getByRole('button', { name: '重试' }).click()
   const { data } = (await (await answer).json()) as Answer
+  await unveiled(page, result.getByRole('listitem').first())
   await expect(result.getByRole('listitem')).toHaveText(data.map((prize) => prize!.name))
   expect(data).toHaveLength(2)
   expect(calls.map((body) => JSON.parse(body).outTime)).toEqual(['1'])
@@ -58,6 +67,7 @@ test('shares of a raffle are ordered once, however often the payment is tried', 
   page.on('request', (call) => {
     if (/createOrder|doGo/.test(call.url())) orders.push(call.postData()!)
   })
+  await page.clock.install()
   const pay = await choose(page, raffle, '一元购', '4.5元5连抽', 1)
   const button = pay.getByRole('button', { name: '立即付款 ￥9' })
   const agree = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
@@ -67,10 +77,9 @@ test('shares of a raffle are ordered once, however often the payment is tried', 
   const answer = page.waitForResponse(/extract/)
   await agree('支付')
   const { data } = (await (await answer).json()) as Answer
-  await expect(page.getByRole('dialog').getByRole('listitem')).toHaveText(
-    data.map((prize) => prize?.name ?? '未中奖'),
-    { timeout: 10_000 },
-  )
+  const prizes = page.getByRole('dialog').getByRole('listitem')
+  await unveiled(page, prizes.first())
+  await expect(prizes).toHaveText(data.map((prize) => prize?.name ?? '未中奖'))
   const [order, ...payments] = orders.map((body) => JSON.parse(body))
   expect(order).toMatchObject({ paymentPrice: 9, orderTag: 80, items: [{ payAmount: 4.5, num: 2 }] })
   expect(payments.map(({ amount }) => amount)).toEqual([9, 9])

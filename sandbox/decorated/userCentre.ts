@@ -1,5 +1,6 @@
 import type { DecoratedPage } from '../calls/decoration.ts'
 import { picture } from '../pictures.ts'
+import { wheels } from '../tenant/lotteries.ts'
 import { shops } from '../tenant/shops.ts'
 import { icon, lineIcon, link, look, pageLook } from '../tenant/design.ts'
 
@@ -190,6 +191,11 @@ const pages: DecoratedPage[] = [
               '联系客服',
               lineIcon('headset'),
               `/shopPackage/pages/customer-service/customer-service-list/index?shopId=${shops[0]!.id}`,
+            ),
+            entry(
+              '幸运转盘',
+              lineIcon('star'),
+              `/activePackage/pages/turntable/turntable?id=${wheels[0]!.id}`,
             ),
             entry('我的红包', lineIcon('gift'), '/shopPackage/pages/redPacket/index'),
             entry('邀请海报', lineIcon('people'), '/shopPackage/pages/canvasCode/canvasCode'),

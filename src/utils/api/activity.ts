@@ -1,7 +1,7 @@
 // Activities and custom forms.
 import type { Region } from '@/common/regions'
-import { request } from './request'
-import { call, path, type Id } from './shared'
+import { request, type ApiPage } from './request'
+import { call, listBody, path, type Id } from './shared'
 
 // Records
 
@@ -54,15 +54,140 @@ export interface RemarkAnswer {
   value: unknown[] | Region
 }
 
+/** One field of an activity's form, with what somebody has written into it. */
+export interface ActivityField {
+  /** Its label. */
+  key: string
+  is_require?: boolean | null
+  /** Others see it masked. */
+  is_secret?: boolean | null
+  value?: string | null
+}
+
+/** An event that a user has launched and others join. */
+export interface ActivityRecord {
+  id: string
+  activityName?: string | null
+  discription?: string | null
+  /** An address; older records name several, parted by commas. */
+  picture?: string | null
+  /** HTML, written by the organiser. */
+  detail?: string | null
+  /** Yuan a person. */
+  amount?: number | string | null
+  shopId?: string | null
+  /** Who may come: 1 everybody, 2 special users, 3 a group. */
+  signUpPerson?: number | null
+  /** 1: a form for each person; otherwise one for all who come together. */
+  signType?: number | null
+  otherParam?: ActivityField[] | null
+  /** 1: everybody sees who has enrolled. */
+  isShow?: number | null
+  startTime?: string | null
+  endTime?: string | null
+  signCloseTime?: string | null
+  activityAddress?: string | null
+  /** 2 not started, 3 under way, 4 ended. */
+  activityStatus?: number | null
+  /** Of the user who asks. */
+  isSignUp?: boolean | number | null
+  isSignIn?: boolean | number | null
+  signUpNum?: number | null
+  /** 1: as many as like. */
+  isRecruitNum?: number | null
+  recruitNum?: number | null
+  /** The user's enrolment, in the list of their own. */
+  activityCountId?: string | null
+}
+
+/** What an organiser launches. */
+export interface LaunchActivityRequest {
+  shopId: string
+  shopName: string
+  activityName: string
+  discription: string
+  /** As typed. */
+  amount: string
+  picture: string
+  signUpPerson: number
+  signType: number
+  otherParam: ActivityField[]
+  isShow: 0 | 1
+  startTime: string
+  endTime: string
+  province: string
+  city: string
+  county: string
+  provinceName: string
+  cityName: string
+  countyName: string
+  activityAddress: string
+  longitude: number
+  latitude: number
+  isRecruitNum: 1 | 2
+  recruitNum: number | string
+  /** 1: enrolment closes when the activity starts. */
+  signCloseTimeSetting: number
+  signCloseTime: string
+  /** 1 released, 2 kept back, 3 released at `pushTime`. */
+  status: number
+  pushTime: string
+  cancelStyle: 1
+}
+
+/** A filled form. */
+export interface EnrolmentEntry {
+  otherParam: ActivityField[]
+  remark: string
+}
+
+/** What the cashier enrols people with, once they have paid. */
+export interface EnrolRequest {
+  acvitityId: string
+  count: number
+  /** Yuan, for all. */
+  cost: number
+  orderId: string
+  data: (EnrolmentEntry & { phone: string; userName: string; orderId: string })[]
+}
+
+export interface EnrolmentRecord {
+  id?: string | null
+  /** The filled forms. */
+  otherParam?: { otherParam?: ActivityField[] | null; createTime?: string | null }[] | null
+  createTime?: string | null
+  userName?: string | null
+  headimgUrl?: string | null
+  userId?: string | null
+  orderId?: string | null
+  isSignIn?: boolean | number | null
+  signInTime?: string | null
+  cost?: number | string | null
+  amount?: number | string | null
+  remark?: string | null
+  signUpNum?: number | null
+}
+
+export interface SignInRequest {
+  signInTime: string
+  acvitityId: string
+  isSignIn: 1
+  userId?: string
+}
+
 // Calls
 
-export const getActivityList = call('/mallapi/amActivityManage/page', 'get', true)
-export const launchActivity = call('/mallapi/amActivityManage', 'post', true)
-export const getUserSignCode = call('/mallapi/amActivityManage/getQrCodeForSignIn', 'post')
-export const getActivityMember = call('/mallapi/amActivityCount/page', 'get')
+export const getActivityList = call<ApiPage<ActivityRecord>>('/mallapi/amActivityManage/page', 'get', true)
+export const launchActivity = (activity: LaunchActivityRequest) =>
+  request('/mallapi/amActivityManage', 'post', { ...activity }, true)
+/** The pictures of the codes that the user shows at the door. */
+export const getUserSignCode = call<string[] | null>('/mallapi/amActivityManage/getQrCodeForSignIn', 'post')
+export const getActivityMember = call<ApiPage<EnrolmentRecord>>('/mallapi/amActivityCount/page', 'get')
 export const enrollActivity = call('/mallapi/amActivityCount', 'post', true)
-export const signActivity = call('/mallapi/amActivityCount', 'put')
+export const signActivity = (entries: SignInRequest[]) =>
+  request('/mallapi/amActivityCount', 'put', listBody(entries))
 export const delEnroll = <T = unknown>(id: Id) => request<T>(`/mallapi/amActivityCount/${path(id)}`, 'delete')
 export const getCustomByFormId = call<RemarkGroup | null>('/mallapi/remarkGroup/one', 'get')
 export const postFormDataById = call('/mallapi/remarkGroup/activity', 'post')
-export const getScanSignCode = call('/mall/amActivityManage/getWxQrImage', 'post')
+/** The picture of the code that people scan when they come. */
+export const getScanSignCode = call<string | null>('/mall/amActivityManage/getWxQrImage', 'post')

@@ -77,6 +77,85 @@ export interface BlindBox {
   picUrls?: string[] | null
 }
 
+/** A lottery of a shop, in its list. */
+export interface RaffleActivityRecord {
+  id: string
+  name?: string | null
+  imgUrl?: string | null
+  beginTime?: string | null
+  endTime?: string | null
+  /** In words. */
+  status?: string | null
+  /** How many have taken part, and how many have won. */
+  partakeNum?: number | string | null
+  prizeNum?: number | string | null
+}
+
+/** Which blocks the page of a shop's lottery has: those with the text "1". */
+export type RaffleShowConfig = Partial<
+  Record<
+    'isScreenShow' | 'isAppointShow' | 'isPartakeShow' | 'isWonShow' | 'isRuleShow' | 'isLeadShow',
+    string | null
+  >
+>
+
+export interface RaffleWheel {
+  /** "1" not begun, "2" running, "3" over. */
+  status?: string | null
+  /** In the order of the sectors. */
+  prizeList?: { prizeLevel?: string | null; imgUrl?: string | null }[] | null
+}
+
+export interface RaffleDetail {
+  /** HTML. */
+  detail?: string | null
+  imgUrl?: string | null
+}
+
+/** What bounds the draws: `isLuckLimit` "0" nothing, "1" a number, which `isLuckDay` "1" gives anew every day. */
+interface DrawLimit {
+  isLuckLimit?: string | null
+  isLuckDay?: string | null
+}
+
+export interface RaffleAllowance extends DrawLimit {
+  activityLuckNum?: number | string | null
+  /** What the user has left. */
+  userLuckNum?: number | string | null
+}
+
+export interface RaffleParticipants {
+  partakeNum?: number | string | null
+  /** Their faces. */
+  urlList?: string[] | null
+}
+
+export interface RaffleWinner {
+  headingUrl?: string | null
+  userName?: string | null
+  prizeName?: string | null
+}
+
+export interface RaffleRules extends DrawLimit {
+  name?: string | null
+  beginTime?: string | null
+  endTime?: string | null
+  prizeList?: { prizeLevel?: string | null; prizeName?: string | null }[] | null
+  luckNum?: number | string | null
+}
+
+/** Whom to ask about a lottery. */
+export interface RaffleLead {
+  leadName?: string | null
+  /** Their QR code. */
+  leadUrl?: string | null
+}
+
+export interface RaffleShare {
+  shareTitle?: string | null
+  shareUrl?: string | null
+}
+
 // Calls
 
 export const checkActive = <T = unknown>(id: Id) => request<T>(`/mallapi/lucky/draw/check/${path(id)}`, 'get')
@@ -91,26 +170,26 @@ export const postActiveCount = <T = unknown>(activityId: Id, count: Id) =>
 export const drawActive = call('/mallapi/lucky/draw/pickUp', 'post')
 export const getActivityPage = <T = unknown>(type: Id, params: Params = {}) =>
   request<T>(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)
-export const getRaffleActivityInfoPage = call('/mallapi/raffleActivityInfo/shop/page', 'get', true)
-export const getWinningBarrage = <T = unknown>(params: Params & { activeId: Id }) =>
+export const getRaffleActivityInfoPage = call<ApiPage<RaffleActivityRecord>>('/mallapi/raffleActivityInfo/shop/page', 'get', true)
+export const getWinningBarrage = <T = string[] | null>(params: Params & { activeId: Id }) =>
   request<T>(`/mallapi/raffleActivityInfo/winningBarrage/${path(params.activeId)}`, 'get', params, true)
-export const getLuckNum = <T = unknown>(id: Id) =>
+export const getLuckNum = <T = RaffleAllowance | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/luckNum/${path(id)}`, 'get', undefined, true)
-export const getPartake = <T = unknown>(id: Id) =>
+export const getPartake = <T = RaffleParticipants | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/partake/${path(id)}`, 'get', undefined, true)
-export const getWinningList = <T = unknown>(id: Id) =>
+export const getWinningList = <T = RaffleWinner[] | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/winningList/${path(id)}`, 'get', undefined, true)
-export const getActiveRule = <T = unknown>(id: Id) =>
+export const getActiveRule = <T = RaffleRules | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/rule/${path(id)}`, 'get', undefined, true)
-export const getLeadInfo = <T = unknown>(id: Id) =>
+export const getLeadInfo = <T = RaffleLead | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/leadInfo/${path(id)}`, 'get', undefined, true)
-export const getActiveDetail = <T = unknown>(id: Id) =>
+export const getActiveDetail = <T = RaffleDetail | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/detail/${path(id)}`, 'get', undefined, true)
-export const getBigWheel = <T = unknown>(id: Id) =>
+export const getBigWheel = <T = RaffleWheel | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/bigWheel/${path(id)}`, 'get', undefined, true)
-export const getShareInfo = <T = unknown>(id: Id) =>
+export const getShareInfo = <T = RaffleShare | null>(id: Id) =>
   request<T>(`/mallapi/raffleActivityInfo/shareInfo/${path(id)}`, 'get', undefined, true)
-export const getRaffleActivityInfoConfig = <T = unknown>(activeId: Id) =>
+export const getRaffleActivityInfoConfig = <T = RaffleShowConfig | null>(activeId: Id) =>
   request<T>(`/mallapi/raffleActivityShowConfig/showConfig/${path(activeId)}`, 'get', undefined, true)
 export const getRaffleInfo = <T = BlindPrize[] | null>(id: Id) =>
   request<T>(`/mallapi/rafflePurchase/prize/${path(id)}`, 'get', undefined, true)

@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { expect, frame, payAtCashier, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const detail = 'shopPackage/pages/goods/goods-detail/index'
+const confirm = 'shopPackage/pages/order/order-confirm/index'
+const points = 'commPackage/pages/MicroShopList/index'
+
+async function choose(page: Page, name: string) {
+  const card = frame(page, points).getByRole('listitem').filter({ hasText: name })
+  await card.getByRole('button', { name: '选择' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(frame(page, points)).toHaveCount(0)
+}
+
+async function buy(page: Page) {
+  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.locator('.submit-bar .price')).toBeVisible()
+}
+
+async function order(page: Page) {
+  const placing = page.waitForRequest((call) => call.url().endsWith('/orderinfo/new'))
+  await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).click()
+  return (await placing).postDataJSON() as Record<string, unknown>
+}
+
+const lamp = goods.find(({ name }) => name === '蘑菇台灯 三档暖光')!
+
+test.describe('a client of pick-up points', () => {
+  test.use({ profile: 'pickup' })
+  test('the point changes at home and again at the checkout, and the order is paid', async ({ page }) => {
+    await page.goto('/')
+    const home = frame(page, 'pages/index/index')
+    await home.locator('.home-place').click()
+    await choose(page, '半日闲茶舍')
+    await expect(home.locator('.home-place')).toHaveText('半日闲茶舍')
+
+    await page.evaluate((route) => (location.hash = route), `/${detail}?id=${lamp.id}`)
+    await buy(page)
+    const checkout = frame(page, confirm)
+    await checkout.locator('.point-name').click()
+    await expect(frame(page, points).getByText('当前自提点')).toBeVisible()
+    await choose(page, '山野花房')
+    await expect(checkout.locator('.point-name')).toContainText('山野花房')
+    await checkout.getByPlaceholder('请输入手机号').fill('13800138000')
+    expect(await order(page)).toMatchObject({ deliveryWay: '4', orderTag: 6, buyersPhone: '13800138000' })
+    await payAtCashier(page)
+  })
+})
