@@ -170,9 +170,9 @@ export function helpCutting(c: Context, user: User, bargainUserId: string): numb
   return takeOff(one, user)
 }
 
+/** At the floor, or at any price and time where that is allowed. */
 const isBuyable = (one: Bargaining) =>
-  !one.bought &&
-  (statusOf(one) === '1' || (statusOf(one) === '0' && bargainById(one.bargainId)!.floorBuy === '0'))
+  !one.bought && (statusOf(one) === '1' || bargainById(one.bargainId)!.floorBuy === '0')
 
 /** The prices that the user's friends have reached, in yuan. */
 export const bargainedPrices = (c: Context, user: User) => (bargainId: string, skuId: string) => {

@@ -3,7 +3,7 @@ import { pace, steered } from './orders/life.ts'
 import { fen, yuan } from './orders/money.ts'
 import { found, Refusal } from './refusal.ts'
 import type { User } from './tenant/users.ts'
-import { firmCredit, walletOf } from './wallet.ts'
+import { balanceKinds, firmCredit, moveBalance, moveCard, walletOf } from './wallet.ts'
 import { part } from './world.ts'
 
 /** Anything that has a payment number. */
@@ -71,15 +71,14 @@ const cardBy = (c: Context, user: User, cardId?: string) =>
   )
 
 /** What the shop settles itself takes from here. */
-function takeFrom(c: Context, way: string, { user }: Payable, amount: number, cardId?: string) {
+function takeFrom(c: Context, way: string, { user, no }: Payable, amount: number, cardId?: string) {
   if (way === '3') {
-    const wallet = walletOf(c, user.id)
-    if (wallet.balance < amount) throw new Refusal('余额不足')
-    wallet.balance -= amount
+    if (walletOf(c, user.id).balance < amount) throw new Refusal('余额不足')
+    moveBalance(c, user.id, -amount, { type: balanceKinds.order, desc: '订单支付', refId: no })
   } else if (way === '4') {
     const card = cardBy(c, user, cardId)
     if (card.left < amount) throw new Refusal('充值卡余额不足')
-    card.left -= amount
+    moveCard(card, -amount, '充值卡支付')
   } else if (way === '10') {
     const credit = firmCredit(c)
     const left = fen(credit.amount) - fen(credit.billAmount) - fen(credit.pendingAmount)
@@ -145,11 +144,11 @@ export function receivePayments(c: Context) {
     if (way) {
       const price = fen(payable.amount)
       const amount = fen(request.amount)
-      const wallet = walletOf(c, payable.user.id)
       const card = way === '4' ? cardBy(c, payable.user, request.relationId) : undefined
-      const filled = card ? (card.left += amount) : (wallet.balance += amount)
+      if (card) moveCard(card, amount, '充值')
+      else moveBalance(c, payable.user.id, amount, { type: balanceKinds.topUp, desc: '余额充值' })
       // Some of it may have been spent meanwhile.
-      if (filled < price) continue
+      if ((card?.left ?? walletOf(c, payable.user.id).balance) < price) continue
       takeFrom(c, way, payable, price, request.relationId)
     }
     payable.pay(way ?? String(request.payType))

@@ -115,7 +115,7 @@ test('from the cart to an order that is collected at two shops', async ({ page }
   await page.getByRole('button', { name: '提交订单' }).click()
 
   const checkout = frame(page, confirm)
-  await expect(checkout.locator('.order-line')).toHaveCount(2)
+  await expect(checkout.locator('.confirm-line')).toHaveCount(2)
   // Nothing of it costs freight.
   await expect.poll(() => shown(page)).toBe(total)
   const { asked } = await price(page, () => checkout.getByRole('radio', { name: '上门自提' }).click())

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { expect, frame, payAtCashier, test } from './kit.ts'
 
-test.use({ signedIn: true })
+test.use({ signedIn: true, permissions: ['geolocation'], geolocation: { latitude: 23.129, longitude: 113.27 } })
 
 const detail = 'shopPackage/pages/goods/goods-detail/index'
 const confirm = 'shopPackage/pages/order/order-confirm/index'
@@ -27,26 +27,39 @@ async function order(page: Page) {
   return (await placing).postDataJSON() as Record<string, unknown>
 }
 
-const lamp = goods.find(({ name }) => name === '蘑菇台灯 三档暖光')!
+const cream = goods.find(({ name }) => name === '角鲨烷滋润晚霜 50g')!
 
 test.describe('a client of pick-up points', () => {
   test.use({ profile: 'pickup' })
   test('the point changes at home and again at the checkout, and the order is paid', async ({ page }) => {
-    await page.goto('/')
+    await page.goto('/#/pages/index/index')
     const home = frame(page, 'pages/index/index')
     await home.locator('.home-place').click()
     await choose(page, '半日闲茶舍')
     await expect(home.locator('.home-place')).toHaveText('半日闲茶舍')
 
-    await page.evaluate((route) => (location.hash = route), `/${detail}?id=${lamp.id}`)
+    await page.evaluate((route) => (location.hash = route), `/${detail}?id=${cream.id}`)
     await buy(page)
     const checkout = frame(page, confirm)
     await checkout.locator('.point-name').click()
     await expect(frame(page, points).getByText('当前自提点')).toBeVisible()
     await choose(page, '山野花房')
     await expect(checkout.locator('.point-name')).toContainText('山野花房')
-    await checkout.getByPlaceholder('请输入手机号').fill('13800138000')
+    await checkout.getByPlaceholder('请输入您的手机号码').fill('13800138000')
     expect(await order(page)).toMatchObject({ deliveryWay: '4', orderTag: 6, buyersPhone: '13800138000' })
     await payAtCashier(page)
   })
+})
+
+test('goods of a pick-up point wait until a point is chosen', async ({ page }) => {
+  await page.goto(`/#/${detail}?id=${cream.id}&Micro=1`)
+  await buy(page)
+  const checkout = frame(page, confirm)
+  await checkout.getByPlaceholder('请输入您的手机号码').fill('13800138000')
+  await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('选择自提点', { exact: true })).toBeVisible()
+
+  await checkout.locator('.point-name').click()
+  await choose(page, '半日闲茶舍')
+  expect(await order(page)).toMatchObject({ deliveryWay: '2', afhalenId: expect.any(String) as string })
 })

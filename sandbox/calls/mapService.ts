@@ -92,6 +92,10 @@ function distance(a: Point, b: Point) {
 const near = (at: Point) =>
   places.map((place) => ({ place, away: distance(at, place) })).sort((a, b) => a.away - b.away)
 
+/** The city that a position lies in. */
+export const cityAt = (latitude: number, longitude: number) =>
+  near({ lat: latitude, lng: longitude })[0]!.place.city
+
 const street = ({ street, number }: Place) => `${street}${number}号`
 const component = (place: Place) => ({
   nation: '中国',

@@ -125,11 +125,6 @@ const calls: Calls = (app) => {
   )
 
   // What the buyer has.
-  app.get('/das/:user/yue/summary', (c) => {
-    const asked = c.req.param('user')
-    const { balance } = walletOf(c, asked === 'me' ? (c.req.header('uid') ?? '') : asked)
-    return c.json({ message: '', data: { current: yuan(balance), total: yuan(balance) } })
-  })
   app.get(
     '/mallapi/rechargecard/user/availableRechargeCard',
     forUser((c, user) =>

@@ -8,7 +8,7 @@ import { forUser } from '../session.ts'
 import { id } from '../tenant/ids.ts'
 import { timeText } from '../tenant/time.ts'
 import { isDemo, type User } from '../tenant/users.ts'
-import { walletOf } from '../wallet.ts'
+import { balanceKinds, moveBalance } from '../wallet.ts'
 import { part } from '../world.ts'
 
 /** Each finished order earns its buyer ten packets of ten yuan for friends. */
@@ -102,7 +102,7 @@ const calls: Calls = (app) => {
       if (batch.until < Date.now()) throw new Refusal('红包已失效')
       if (batch.openedBy.length >= packets) throw new Refusal('红包已被领完')
       batch.openedBy.push(user.id)
-      walletOf(c, user.id).balance += worth
+      moveBalance(c, user.id, worth, { type: balanceKinds.gift, desc: '好友红包' })
       return ok(c, true)
     }),
   )

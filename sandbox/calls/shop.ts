@@ -6,7 +6,7 @@ import { userOf } from '../session.ts'
 import { id } from '../tenant/ids.ts'
 import { shopRecord, shopWithGoods, type Position } from '../tenant/records.ts'
 import { allShops, shopById, shops } from '../tenant/shops.ts'
-import { worldOf } from '../world.ts'
+import { cityAt } from './mapService.ts'
 
 const position = (c: Context): Position | undefined => {
   const [latitude, longitude] = [Number(c.req.query('latitude')), Number(c.req.query('longitude'))]
@@ -84,13 +84,16 @@ const calls: Calls = (app) => {
     if (user) Object.assign(user, { belongShopId: shop.id, belongShopName: shop.name })
     return ok(c, { shopId: shop.id, name: shop.name })
   })
-  // However far away they are: whoever looks at the sandbox may be anywhere.
+  // However far away they are: whoever looks at the sandbox may be anywhere. Another city has its own points only.
   app.on(['GET', 'POST'], '/mallapi/shopinfo/getRecentMicroShop', async (c) => {
-    const from = c.req.method === 'POST' ? await c.req.json<Position>() : undefined
-    const points = shops.map((shop) => ({ ...shopRecord(c, shop, from), type: 4, generalShopIds: [shop.id] }))
+    const from = c.req.method === 'POST' ? await c.req.json<Position & { city?: string }>() : undefined
+    const elsewhere = from?.city && from.city !== cityAt(from.latitude, from.longitude) ? from.city : undefined
+    const points = shops
+      .filter(({ city }) => !elsewhere || city === elsewhere)
+      .map((shop) => ({ ...shopRecord(c, shop, from), type: 4, generalShopIds: [shop.id] }))
     return ok(
       c,
-      worldOf(c).profile === 'pickup' ? points.toSorted((a, b) => (a.distance ?? 0) - (b.distance ?? 0)) : [],
+      points.toSorted((a, b) => (a.distance ?? 0) - (b.distance ?? 0)),
     )
   })
 

@@ -8,7 +8,7 @@ import { found, Refusal } from '../refusal.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import type { User } from '../tenant/users.ts'
-import { firmCredit, walletOf } from '../wallet.ts'
+import { balanceKinds, firmCredit, metals, moveBalance, moveLabour } from '../wallet.ts'
 import { part } from '../world.ts'
 import { apply, passAfterSales, type AfterSales } from './afterSales.ts'
 import { history } from './history.ts'
@@ -22,16 +22,14 @@ const book = part(() => ({ ...history(Date.now()), count: 1000 }))
 
 export const nextNumber = (c: Context) => ++book(c).count
 
-const metals = ['gold', 'sliver', 'copper'] as const
-
 /** Takes what a purchase is paid with besides money, and its goods. */
 export function enter(c: Context, user: User, purchase: Purchase) {
   for (const copy of couponsOf(c, user)) if (purchase.spent.coupons.includes(copy.id)) copy.status = '1'
   user.couponNum -= purchase.spent.coupons.length
   if (purchase.spent.point)
     movePoints(c, user, -purchase.spent.point, purchase.orderMarketType === '4' ? '积分兑换' : '下单抵扣')
-  const { labour } = walletOf(c, user.id)
-  for (const metal of metals) labour[metal] -= purchase.spent.labour[metal]
+  for (const metal of metals)
+    moveLabour(c, user.id, metal, -purchase.spent.labour[metal], { type: 102, desc: '下单抵扣' })
   for (const { skuId, quantity } of purchase.orders.flatMap(({ items }) => items))
     takeStock(c, skuId, quantity)
   noteBought(c, purchase.bargainUserId, true)
@@ -56,8 +54,8 @@ function giveBack(c: Context, user: User, purchase: Purchase) {
   for (const copy of couponsOf(c, user)) if (purchase.spent.coupons.includes(copy.id)) copy.status = '0'
   user.couponNum += purchase.spent.coupons.length
   if (purchase.spent.point) movePoints(c, user, purchase.spent.point, '订单取消退回')
-  const { labour } = walletOf(c, user.id)
-  for (const metal of metals) labour[metal] += purchase.spent.labour[metal]
+  for (const metal of metals)
+    moveLabour(c, user.id, metal, purchase.spent.labour[metal], { type: 5, desc: '订单取消退回' })
   for (const { skuId, quantity } of purchase.orders.flatMap(({ items }) => items))
     takeStock(c, skuId, -quantity)
   noteBought(c, purchase.bargainUserId, false)
@@ -68,7 +66,12 @@ function refund(c: Context, user: User, record: AfterSales) {
   const purchase = book(c).purchases.find(({ orders }) => orders.some(({ id }) => id === record.orderId))!
   const order = purchase.orders.find(({ id }) => id === record.orderId)!
   const amount = fen(record.refundAmount)
-  if (purchase.paymentType === '3' || purchase.paymentType === '4') walletOf(c, user.id).balance += amount
+  if (purchase.paymentType === '3' || purchase.paymentType === '4')
+    moveBalance(c, user.id, amount, {
+      type: balanceKinds.refund,
+      desc: '售后退款',
+      refId: purchase.orderNo,
+    })
   if (purchase.paymentType === '10') firmCredit(c).pendingAmount -= record.refundAmount
   const points = sum(
     record.lines.map(({ item, num }) => Math.floor((item.paymentPoints * num) / item.quantity)),

@@ -37,5 +37,6 @@ export const settings: Record<string, Record<string, unknown>> = {
   'order.pay': { offlineNeedProof: true },
   craete_order_limit_amount: { value: 10 },
   'platform.live.room': { value: 0 },
+  'mall.invest': { showEntrance: true, enableWithdraw: true },
   rider: { domain: '/rider-service' },
 }

@@ -99,6 +99,14 @@ const traits = {
   /** The profile leads to the real-name authentication. */
   realNameOnProfile: ['1571052629017235456'],
 
+  // Wallet
+  /** The balance can't be topped up. */
+  noRecharge: ['1552560836520972288'],
+  /** The points page shows the number alone, without a way to the goods for points. */
+  plainPoints: ['1607217235519344640'],
+  /** Users give points and labour points to each other. */
+  pointsGifts: ['1524649515670573056'],
+
   // Coupons
   /** The coupon bag begins with the recharge cards, in any shop mode. */
   rechargeCardsInBag: ['1540207691354607616'],

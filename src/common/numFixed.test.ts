@@ -39,6 +39,8 @@ test.each<[name: string, values: unknown[], result: unknown]>([
   ['accDiv', [0.69, 0.1], 6.9],
   ['accDiv', [0, 0], 0],
   ['getOrderStatusName', ['1'], '已完成'],
+  ['getOrderStatusName', [''], '待完成'],
+  ['getOrderStatusName', [null], '其他'],
   ['rewardType', [7], '签到'],
   ['rewardType', ['7'], '预留类型'],
   ['commissionType', [13], '预留类型'],

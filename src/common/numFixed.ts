@@ -56,7 +56,7 @@ export const accDiv = (a: Value, b: Value) => decimal.accDiv(counted(a), counted
 /** The whole percent of a part; worked out exactly, since 29 of 100 would else read 28%. */
 export const percentage = (a: Value, b: Value) => `${Math.trunc(accMul(accDiv(a, b), 100))}%`
 
-const finished: Record<string, string> = {
+const finished: Record<number, string> = {
   0: '待完成',
   1: '已完成',
   2: '已取消',
@@ -64,7 +64,7 @@ const finished: Record<string, string> = {
   11: '已提现',
   12: '已审批拒绝',
 }
-export const getOrderStatusName = (code: Code) => finished[String(code)] ?? '其他'
+export const getOrderStatusName = (code: Code) => finished[Number(code ?? NaN)] ?? '其他'
 
 /** These servers mean something else by a code that comes as a text. */
 const exactly = (names: Record<number, string>, otherwise: string) => (code: Code) =>

@@ -105,3 +105,10 @@ export const requestApiPost = <T = unknown>(
 ) => void ask(das, path, data, 'POST', onData, onFail, unreachable)
 export const requestApiGetAfter = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
   void ask(dis, path, undefined, 'GET', onData, onFail, unreachable)
+
+/** For the named calls in `utils/api`: rejects with the reason, which has been shown. */
+export const askDas = <T>(path: string, data?: unknown, method = 'GET') =>
+  new Promise<T>(
+    (resolve, reject) =>
+      void ask<T>(das, path, data, method, resolve, ({ errMsg }) => reject(errMsg), unreachable),
+  )

@@ -330,3 +330,12 @@ export function specialPrice(reply: ComputePriceReply, line: PromotionLine) {
     marketPriceVo: item.marketPriceVo,
   }
 }
+
+/** What a piece costs. In an activity the server says so: its price may have moved since the goods were chosen. */
+export function piecePrice(
+  reply: ComputePriceReply | undefined,
+  line: PromotionLine & Pick<OrderConfirmLine, 'salesPrice'>,
+) {
+  const item = reply && itemOf(line, reply.skuItems)
+  return item?.marketId ? item.salePrice : line.salesPrice
+}

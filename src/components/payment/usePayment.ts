@@ -66,9 +66,9 @@ async function payOnPhone(data: unknown, payType: string | number) {
 }
 
 /** Whether the server has the money. Nothing when the user has to sign in first, to which they are led. */
-async function hasArrived(outTradeNo: string): Promise<boolean | undefined> {
+async function hasArrived(ask: Question): Promise<boolean | undefined> {
   try {
-    return (await getOrderstatus(outTradeNo)).data === true
+    return (await ask()).data === true
   } catch (failure) {
     if (failure instanceof Error) throw failure
     return isSessionRefused(failure) ? undefined : false
@@ -125,10 +125,13 @@ export function usePayment() {
   const { confirmed, drop, isClosed } = useConfirmation()
 
   /** What became of a payment that had begun before; nothing when it may be made now. */
-  async function endOfEarlier(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
+  async function endOfEarlier(
+    outTradeNo: string,
+    ask: Question = () => getOrderstatus(outTradeNo),
+  ): Promise<'paid' | 'left' | undefined> {
     if (!hasBegun(outTradeNo)) return undefined
     drop()
-    let arrived = await hasArrived(outTradeNo)
+    let arrived = await hasArrived(ask)
     if (arrived === false) {
       const { confirm } = await showModal({
         title: t('shopDetail.Tips'),
@@ -136,8 +139,8 @@ export function usePayment() {
         confirmText: t('pay.again'),
         cancelText: t('pay.wait'),
       })
-      if (confirm) arrived = await hasArrived(outTradeNo)
-      else if ((await confirmed(() => getOrderstatus(outTradeNo))) === 'left') return 'left'
+      if (confirm) arrived = await hasArrived(ask)
+      else if ((await confirmed(ask)) === 'left') return 'left'
       else arrived = true
     }
     if (arrived === undefined) return 'left'
@@ -210,9 +213,12 @@ export function usePayment() {
     })
 
   /** Goes on waiting for a payment that began on an earlier visit, if there is one; other ways can be chosen. */
-  async function resume(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
+  async function resume(
+    outTradeNo: string,
+    ask: Question = () => getOrderstatus(outTradeNo),
+  ): Promise<'paid' | 'left' | undefined> {
     if (busy.value || !hasBegun(outTradeNo)) return undefined
-    const end = await confirmed(() => getOrderstatus(outTradeNo))
+    const end = await confirmed(ask)
     if (end === 'paid') {
       noteEnded(outTradeNo)
       // That its answer got lost.

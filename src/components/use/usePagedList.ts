@@ -5,7 +5,13 @@ import { withoutMask } from '@/utils/api'
 
 /** What a list reads of a page: the gateway's replies fit as they are. */
 export interface ListPage<T> {
-  data?: { records?: T[] | null; total?: number; pages?: number } | null
+  data?: {
+    records?: T[] | null
+    total?: number
+    pages?: number
+    /** Whether this is the last page, from servers that say so. It holds, however few records came. */
+    end?: boolean
+  } | null
 }
 
 export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
@@ -70,16 +76,18 @@ export function usePagedList<T>({
 
   /** The list with a page in its place, and what was behind it gone. */
   function put({ data }: ListPage<T>, current: number, list: T[]): T[] {
-    const { records: fresh, pages } = data ?? {}
+    const { records: fresh, pages, end } = data ?? {}
     total.value = data?.total ?? 0
     const got = fresh ?? []
     const whole = [...list.slice(0, before[current - 1]), ...got]
     before[current] = whole.length
     next = current + 1
     // Lists that aren't counted come with a total and a page count of 0.
-    const ended = toValue(untilEmpty)
-      ? !got.length
-      : got.length < size || (pages && current >= pages) || (total.value && whole.length >= total.value)
+    const ended =
+      end ??
+      (toValue(untilEmpty)
+        ? !got.length
+        : got.length < size || (pages && current >= pages) || (total.value && whole.length >= total.value))
     status.value = ended ? 'noMore' : 'more'
     return whole
   }

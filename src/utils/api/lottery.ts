@@ -170,7 +170,11 @@ export const postActiveCount = <T = unknown>(activityId: Id, count: Id) =>
 export const drawActive = call('/mallapi/lucky/draw/pickUp', 'post')
 export const getActivityPage = <T = unknown>(type: Id, params: Params = {}) =>
   request<T>(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)
-export const getRaffleActivityInfoPage = call<ApiPage<RaffleActivityRecord>>('/mallapi/raffleActivityInfo/shop/page', 'get', true)
+export const getRaffleActivityInfoPage = call<ApiPage<RaffleActivityRecord>>(
+  '/mallapi/raffleActivityInfo/shop/page',
+  'get',
+  true,
+)
 export const getWinningBarrage = <T = string[] | null>(params: Params & { activeId: Id }) =>
   request<T>(`/mallapi/raffleActivityInfo/winningBarrage/${path(params.activeId)}`, 'get', params, true)
 export const getLuckNum = <T = RaffleAllowance | null>(id: Id) =>

@@ -46,6 +46,17 @@ export interface PayRequest {
   paymentType?: string
 }
 
+/** A top-up that the tenant offers. */
+export interface RechargeOption {
+  id: string
+  /** Yuan. */
+  amount?: number | string | null
+  /** Points and yuan given with it, and a word about coupons. */
+  giveIntegral?: number | string | null
+  giveAmount?: number | string | null
+  couponTip?: string | null
+}
+
 /** Where transfers go. */
 export interface TransferAccount {
   paymentUsername?: string | null
@@ -73,5 +84,5 @@ export const getSendCoin = call('/mallapi/offline/query/integral', 'get', false,
 export const shopPayOrderSub = call('/mallapi/offline/submit', 'post', true)
 export const getInvestPayStatus = <T = unknown>(investId: Id) =>
   request<T>(`/mallapi/invest/chackPay/${path(investId)}`, 'get')
-export const getInvestList = call('/mallapi/invest/option/list', 'get', true)
+export const getInvestList = call<RechargeOption[] | null>('/mallapi/invest/option/list', 'get', true)
 export const investRecharge = call('/mallapi/invest/submit', 'post', true)

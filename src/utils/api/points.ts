@@ -35,6 +35,18 @@ export interface SignRecord {
   updateTime?: string | null
 }
 
+/** What points cost: how many a yuan buys, and how many come with them. */
+export interface PointsRule {
+  defaultDeductAmount?: number | string | null
+  presentPoints?: number | string | null
+}
+
+/** So many points for money: yuan, and the points given besides. */
+export interface PointsPrice {
+  amount?: number | null
+  giveCount?: number | null
+}
+
 /** Users by their points. */
 export interface PointsRanking {
   /** The place of the user who asks. */
@@ -45,9 +57,9 @@ export interface PointsRanking {
 // Calls
 
 export const pointsConfigGet = <T = unknown>() => request<T>('/mallapi/pointsconfig', 'get')
-export const rechargePointsInfoGet = <T = unknown>(id: Id) =>
+export const rechargePointsInfoGet = <T = PointsPrice | null>(id: Id) =>
   request<T>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
-export const rechargePointsRuleGet = <T = unknown>(id: Id) =>
+export const rechargePointsRuleGet = <T = PointsRule | null>(id: Id) =>
   request<T>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
 export const getPointsconfigList = <T = PointsTask[] | null>(params: Params = {}) =>
   request<T>('/mallapi/pointsconfig/list', 'get', params)

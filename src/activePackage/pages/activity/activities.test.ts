@@ -37,7 +37,10 @@ test.each([
 
 test.each([
   [{ id: '5' }, { id: '5', isSign: false }],
-  [{ id: '5', isSign: '1' }, { id: '5', isSign: true }],
+  [
+    { id: '5', isSign: '1' },
+    { id: '5', isSign: true },
+  ],
   [{ scene: 'id=5&isSign=1' }, { id: '5', isSign: true }],
   [{ scene: 'id%3D5%26isSign%3D1' }, { id: '5', isSign: true }],
 ])('a page opened with %o', (query, entry) => expect(entryOf(query)).toEqual(entry))

@@ -187,6 +187,7 @@ test('the order is refused for the first thing that is missing', () => {
 test.each<[string, Partial<Order>, Refusal | undefined]>([
   ['no phone at all for express', { buyersPhone: '' }, undefined],
   ['a phone for the pick-up point', { Micro: true, deliveryWay: '4', buyersPhone: '' }, 'phone'],
+  ['a place to collect it', { Micro: true, deliveryWay: '2', pointId: '' }, 'point'],
   ['an address for fast delivery', { deliveryWay: '3', userAddress: {} }, 'address'],
   ['fast delivery knows no areas', { deliveryWay: '3', listTwo: [leavesOut] }, undefined],
   ['templates of the cart name no areas', { listTwo: [line({ freightTemplat: { id: 'f' } })] }, undefined],

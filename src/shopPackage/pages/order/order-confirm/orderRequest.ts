@@ -48,7 +48,7 @@ function isSentTo({ areaCodes }: Partial<UserAddress>, { freightTemplat }: Order
 export const needsPhone = ({ deliveryWay, Micro }: Pick<Order, 'deliveryWay' | 'Micro'>) =>
   Micro ? isPickup(deliveryWay) : deliveryWay === ways.shopPickup && !tenantHas('pickupWithoutPhone')
 
-export type Refusal = 'labour' | 'supplier' | 'address' | 'region' | 'price' | 'phone' | 'form' | 'person'
+export type Refusal = 'labour' | 'supplier' | 'address' | 'region' | 'price' | 'point' | 'phone' | 'form' | 'person'
 
 /** The first thing that keeps the order from being placed. */
 export function refusalOf(order: Order): Refusal | undefined {
@@ -58,6 +58,7 @@ export function refusalOf(order: Order): Refusal | undefined {
   if (!isPickup(deliveryWay) && !userAddress.userName) return 'address'
   if (deliveryWay === ways.express && !listTwo.every((line) => isSentTo(userAddress, line))) return 'region'
   if (!listTwo.length || !order.computerObj) return 'price'
+  if (order.Micro && isPickup(deliveryWay) && !order.pointId) return 'point'
   if (needsPhone(order) && !order.buyersPhone) return 'phone'
   if (order.remarkGroupId && !order.goodsRemarkData.length) return 'form'
   if (query.isCollectionDocument === '1' && !order.reportId) return 'person'

@@ -50,6 +50,7 @@ const say: Record<Refusal, (checkout: Checkout) => unknown> = {
       once: true,
     }),
   price: () => {},
+  point: () => showToast(t('MicroShopList.title')),
   phone: () => showToast('请输入您的手机号'),
   form: () => showToast({ title: t('goodsDeatil.illOutForm'), icon: 'error' }),
   person: () => showToast('请选择档案'),

@@ -1,0 +1,56 @@
+import { accDiv } from '@/common/decimal'
+import {
+  getAssetChanges,
+  getAssetSummary,
+  getBalanceChanges,
+  getBalanceSummary,
+  type BalanceChange,
+  type ChangeDirection,
+} from '@/utils/api'
+
+/** Money of a user's that the balance page shows, in yuan. */
+export interface Account {
+  /** What there is now, and all that was ever paid in. */
+  summary: () => Promise<{ current: number | string; total: number | string }>
+  changes: (
+    type: ChangeDirection,
+    page: number,
+  ) => Promise<{ data: { records: BalanceChange[]; end: boolean } }>
+}
+
+export const balanceOf = (userId: string): Account => ({
+  summary: async () => {
+    const { current, total } = (await getBalanceSummary(userId)) ?? {}
+    return { current: current ?? 0, total: total ?? 0 }
+  },
+  changes: (type, page) => getBalanceChanges(userId, type, page),
+})
+
+/** The money on a recharge card, which the service counts in fen. */
+export const cardOf = (userId: string, cardId: string): Account => ({
+  summary: async () => {
+    const { current, total } = (await getAssetSummary(userId, cardId)) ?? {}
+    return { current: accDiv(current, 100), total: accDiv(total, 100) }
+  },
+  changes: async (type, page) => {
+    const { data } = await getAssetChanges(userId, cardId, type, page)
+    const records = data.records.map((entry) => ({
+      type: entry.utype,
+      delta: accDiv(entry.delta, 100),
+      desc: entry.detail ?? '',
+      oldAmount: accDiv(entry.current, 100),
+      time: entry.createdTime,
+    }))
+    return { data: { ...data, records } }
+  },
+})
+
+const types: Record<number, string> = {
+  1: '用户前台充值',
+  2: '后台充值',
+  3: '订单分佣',
+  4: '订单退款',
+  101: '用于订单支付',
+  102: '用户提现',
+}
+export const switchType = (type: BalanceChange['type']) => types[Number(type)] ?? '预留类型'

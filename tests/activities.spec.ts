@@ -1,0 +1,136 @@
+import { expect, frame, test } from './kit.ts'
+
+test.use({
+  signedIn: true,
+  permissions: ['geolocation', 'camera'],
+  geolocation: { latitude: 23.129, longitude: 113.27 },
+})
+
+const folder = 'activePackage/pages/activity'
+
+test('an activity is launched, found, joined by two, and its members are let in', async ({ page }) => {
+  const orders: Record<string, unknown>[] = []
+  page.on('request', (call) => {
+    if (call.url().endsWith('/createOrder')) orders.push(call.postDataJSON())
+  })
+
+  await page.goto(`/#/${folder}/activityManage/list`)
+  const own = frame(page, `${folder}/activityManage/list`)
+  await own.getByRole('button', { name: '发起活动' }).click()
+  const form = frame(page, `${folder}/launchActivity`)
+  const save = form.getByRole('button', { name: '保存活动' })
+  await save.click()
+  await expect(page.getByText('请输入活动标题')).toBeVisible()
+  await form.getByLabel('活动标题').fill('骑楼 & 午茶=半日')
+  await form.getByLabel('报名费用').fill('19.9')
+  const confirmTime = async () => {
+    await page.getByRole('button', { name: '下一步' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+  }
+  await form.getByRole('button', { name: '开始日期' }).click()
+  await confirmTime()
+  await form.getByRole('button', { name: '结束时间' }).click()
+  // Behind year, month and day.
+  await page.locator('.van-picker-column').nth(3).getByText('11', { exact: true }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await form.getByRole('button', { name: '活动地点' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await form.getByRole('button', { name: '详细地址' }).click()
+  const map = page.getByRole('dialog', { name: '选择位置' })
+  await map.getByRole('button', { name: '广州塔' }).click()
+  await map.getByRole('button', { name: '确定' }).click()
+  await save.dblclick()
+  await expect(form).toHaveCount(0)
+
+  await page.goto(`/#/${folder}/activityList/list`)
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByRole('button', { name: '骑楼 & 午茶=半日' }).click()
+  const detail = frame(page, `${folder}/activityList/detail`)
+  await detail.getByRole('button', { name: '立即报名' }).click()
+  const enrol = page.getByRole('dialog', { name: '填写报名信息' })
+  await enrol.getByRole('textbox', { name: '姓名' }).fill('何美玲')
+  await enrol.getByRole('button', { name: '增加' }).click()
+  const confirm = enrol.getByRole('button', { name: '确认报名' })
+  await confirm.click()
+  await expect(page.getByText('请填写姓名')).toBeVisible()
+  await enrol.getByRole('textbox', { name: '姓名' }).last().fill('周志强')
+  await confirm.dblclick()
+
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  await cashier.getByRole('radio', { name: '余额支付' }).click()
+  await cashier.locator('.bottom-bar button').dblclick()
+  const joined = frame(page, `${folder}/myActivity/list`)
+  const ticket = joined.getByRole('article').filter({ hasText: '骑楼 & 午茶=半日' })
+  await expect(ticket).toBeVisible()
+  expect(orders).toEqual([expect.objectContaining({ paymentPrice: 39.8, orderTypeName: '活动订单' })])
+
+  await ticket.getByRole('button', { name: '签到二维码' }).click()
+  const code = page.getByRole('dialog', { name: '签到码' }).getByRole('img', { name: '签到码' })
+  await expect(code).toHaveClass(/drawn/)
+  const picture = await (await page.request.get((await code.getAttribute('src'))!)).text()
+  await page.getByRole('dialog', { name: '签到码' }).getByRole('button', { name: '关闭' }).click()
+  await ticket.getByRole('button', { name: '骑楼' }).click()
+  const own2 = frame(page, `${folder}/myActivity/detail`)
+  await expect(own2).toContainText('周志强')
+  await expect(own2.getByRole('button', { name: '取消预约' })).toBeVisible()
+
+  await page.goto(`/#/${folder}/activityManage/list`)
+  const scan = async () => {
+    await own.last().getByRole('button', { name: '扫码核销' }).click()
+    const [chooser] = await Promise.all([
+      page.waitForEvent('filechooser'),
+      page.getByRole('button', { name: '相册' }).click(),
+    ])
+    await chooser.setFiles({ name: 'code.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(picture) })
+  }
+  await scan()
+  await expect(page.getByText('签到成功')).toBeVisible()
+  await scan()
+  await expect(page.getByText('已经签到')).toBeVisible()
+
+  await own
+    .last()
+    .getByRole('article')
+    .filter({ hasText: '骑楼' })
+    .getByRole('button', { name: '查看报名' })
+    .click()
+  const members = frame(page, `${folder}/activityManage/enrollment`)
+  await expect(members.getByRole('listitem')).toContainText(['报名人数：2'])
+  await expect(members).toContainText('39.8')
+})
+
+test('the code at the entrance signs in; an enrolment is given up only after a question', async ({
+  page,
+}) => {
+  await page.goto(`/#/${folder}/activityList/list`)
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByRole('button', { name: '东山口老街速写' }).click()
+  const detail = frame(page, `${folder}/activityList/detail`)
+  // Numbers are nobody else's business.
+  await expect(detail.getByText('手机号：137****2202')).toBeVisible()
+  const id = new URL(page.url().replace('/#', '')).searchParams.get('id')!
+  const enrol = async () => {
+    await detail.last().getByRole('button', { name: '立即报名' }).click()
+    const sheet = page.getByRole('dialog', { name: '填写报名信息' })
+    await sheet.getByRole('textbox', { name: '姓名' }).fill('陈小满')
+    await sheet.getByRole('textbox', { name: '手机号' }).fill('13800138000')
+    await sheet.getByRole('button', { name: '确认报名' }).click()
+    await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
+  }
+  await enrol()
+  const joined = frame(page, `${folder}/myActivity/list`)
+  const cancel = joined.getByRole('button', { name: '取消预约' })
+  await cancel.click()
+  const question = page.getByRole('alertdialog')
+  await question.getByRole('button', { name: '取消' }).click()
+  await expect(cancel).toBeVisible()
+  await cancel.click()
+  await question.getByRole('button', { name: '确定' }).click()
+  await expect(joined.getByText('还没有报名任何活动')).toBeVisible()
+
+  await page.goto(`/#/${folder}/activityList/detail?id=${id}`)
+  await enrol()
+  await expect(joined.last().getByRole('article')).toBeVisible()
+  await page.goto(`/#/${folder}/activityList/detail?scene=${encodeURIComponent(`id=${id}&isSign=1`)}`)
+  await expect(page.getByText('签到成功')).toBeVisible()
+})

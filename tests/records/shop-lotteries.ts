@@ -1,0 +1,11 @@
+import { shopLotteries } from '../../sandbox/tenant/shopLotteries.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'activePackage/pages/dunmoTurntable/turntableList': { signedIn: false },
+  'activePackage/pages/dunmoTurntable/turntable': {
+    query: `activeId=${shopLotteries[0]!.id}`,
+    signedIn: false,
+  },
+}
+export default records
