@@ -87,3 +87,14 @@ test('a friend who scans the poster helps once, and sees who else did', async ({
   await expect(friends).toHaveCount(11)
   expect(cuts).toEqual([{ bargainUserId: asked }])
 })
+
+test('a cut whose answer got lost shows as made', async ({ page }) => {
+  await page.route('**/mallapi/bargaincut', async (call) => {
+    await call.fetch()
+    await call.abort()
+  })
+  await page.goto(`/#/${detail}?bargainUserId=${id('other', 7000)}`)
+  await frame(page, detail).getByRole('button', { name: '帮砍一刀' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  await expect(frame(page, detail).getByText('已经砍过了')).toBeVisible()
+})

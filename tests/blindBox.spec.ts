@@ -62,6 +62,38 @@ test('boxes are paid once, opened once, and hold what the server has put in', as
   await expect(page.getByRole('dialog')).toBeHidden()
 })
 
+test('draws that are paid for wait for a user who went back, and stay what they were', async ({ page }) => {
+  await page.clock.install()
+  let arrive = () => {}
+  const arrived = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/unifiedOrder3', async (call) => {
+    const response = await call.fetch()
+    await arrived
+    await call.fulfill({ response })
+  })
+  let draws = 0
+  page.on('request', (call) => void (call.url().includes('/extract/') && draws++))
+  const pay = await choose(page, blindBox, '盲盒抽奖', '185元5连抽')
+  await pay.getByRole('radio', { name: '余额支付' }).click()
+  const paid = page.waitForRequest('**/unifiedOrder3')
+  await pay.getByRole('button', { name: /立即付款/ }).click()
+  await paid
+  await page.goBack()
+  arrive()
+
+  const answer = page.waitForResponse(/extract/)
+  await frame(page, at('index')).getByRole('button', { name: '去开奖' }).click()
+  const { data } = (await (await answer).json()) as Answer
+  const prizes = frame(page, at('result')).getByRole('listitem')
+  await unveiled(page, prizes.first())
+  await page.reload()
+  await expect(prizes).toHaveText(data.map((prize) => prize!.name))
+  await frame(page, at('result')).getByRole('button', { name: '返回' }).last().click()
+  await expect(page.getByText('抽奖动态')).toBeVisible()
+  await expect(page.getByRole('button', { name: '去开奖' })).toHaveCount(0)
+  expect(draws).toBe(1)
+})
+
 test('shares of a raffle are ordered once, however often the payment is tried', async ({ page }) => {
   const orders: string[] = []
   page.on('request', (call) => {

@@ -99,7 +99,10 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   const confirm = page.getByRole('button', { name: '确认提现' })
   await confirm.click()
   await expect(page.getByText('申请金额不能超过可提现金额')).toBeVisible()
-  await amount.fill(all)
+  // As a Chinese keyboard writes it.
+  await amount.fill('')
+  await amount.pressSequentially(all.replace('.', '。'))
+  await expect(amount).toHaveValue(all)
 
   const sent: string[] = []
   page.on('request', (request) => {

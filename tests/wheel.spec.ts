@@ -50,6 +50,15 @@ test('the wheel gives what the server has drawn, for as many draws as there are'
   await exchange.getByRole('button', { name: '确定' }).dblclick()
   await expect(left).toContainText('2')
   expect(posts.slice(3)).toEqual(['exchange'])
+
+  // The points are gone, but the answer gets lost: the draws are there all the same.
+  await page.route('**/exchange/**', async (call) => {
+    await call.fetch()
+    await call.abort()
+  })
+  await content.getByRole('button', { name: '兑换次数' }).click()
+  await exchange.getByRole('button', { name: '确定' }).click()
+  await expect(left).toContainText('4')
 })
 
 test('a prize is claimed once, and its list tells so on the way back', async ({ page }) => {

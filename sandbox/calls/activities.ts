@@ -19,7 +19,11 @@ import { expired, forUser, userOf } from '../session.ts'
 const codeOf = (text: string) => `/sandbox/code/${encodeURIComponent(text)}.svg`
 
 const calls: Calls = (app) => {
-  app.get('/mallapi/amActivityManage/page', (c) => paged(c, activitiesFor(c, userOf(c), c.req.query())))
+  app.get('/mallapi/amActivityManage/page', (c) => {
+    const user = userOf(c)
+    if (c.req.query('myActivity') && !user) return expired(c)
+    return paged(c, activitiesFor(c, user, c.req.query()))
+  })
   app.post(
     '/mallapi/amActivityManage',
     forUser(async (c, user) => {

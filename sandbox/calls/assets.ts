@@ -121,7 +121,7 @@ const calls: Calls = (app) => {
   app.get('/das/:user/yue/summary', (c) => {
     receivePayments(c)
     const { balance, movements } = walletOf(c, whoIn(c))
-    const paidIn = movements.filter(({ type }) => type === balanceKinds.topUp || type === balanceKinds.gift)
+    const paidIn = movements.filter(({ type }) => type === balanceKinds.topUp)
     return das(c, { current: yuan(balance), total: yuan(sum(paidIn.map(({ delta }) => delta))) })
   })
   app.get('/das/:user/yue/details', (c) => {

@@ -1,5 +1,11 @@
 const two = (value: number) => String(value).padStart(2, '0')
 
+/** Hours, minutes and seconds, two digits each; the hours go on beyond a day. */
+export function clockOf(ms: number) {
+  const seconds = Math.max(0, Math.ceil(ms / 1000))
+  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(two)
+}
+
 /**
  * The parts of a count-down. Those above the largest that counts are empty; those below it are kept, with two
  * digits, so that an hour and five seconds read 01:00:05.

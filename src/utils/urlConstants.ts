@@ -49,6 +49,17 @@ export const urlConstants = {
   coin_info: legacy('coin/list'),
 } as const
 
+/** Paths of the distribution service: withdrawals and levels. */
+export const dasPathConstants = {
+  CALC_WITHDRAW_FEE: '/front/withdraw/fee',
+  GET_CASHOUT_RECORE: '/front/withdraw/requests',
+  POST_CASHOUT: '/front/withdraw/request',
+  POST_YUE_CASHOUT: '/front/withdraw/yue/request',
+  GET_YUE_CASHOUT_INFO: '/front/withdraw/yue/info',
+  GET_LEVE_LLIST: '/admin/site/level',
+  GET_STAFF_LEVEL: '/admin/site/level/staff',
+} as const
+
 /** Paths of the decoration service. */
 export const diyPathConstants = {
   FILE_UPLOADS: '/newapi/index.php?app=storeImage&act=new_file_uploads',

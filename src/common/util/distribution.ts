@@ -43,6 +43,8 @@ async function ask<T>(
   onData?: OnData<T>,
   onFail?: OnFail,
   onUnreachable?: () => void,
+  /** Takes the place of `onFail` for a refusal that the service gives a reason for. */
+  onRefused?: (reply: DasReply) => void,
 ) {
   const { id } = getUser()
   const headers: Record<string, string> = {
@@ -75,7 +77,8 @@ async function ask<T>(
   }
   const reason = message || unknownError
   showToast(reason)
-  onFail?.({ errMsg: reason })
+  if (message && onRefused) onRefused(answer.data)
+  else onFail?.({ errMsg: reason })
 }
 
 /* @__NO_SIDE_EFFECTS__ */
@@ -106,9 +109,19 @@ export const requestApiPost = <T = unknown>(
 export const requestApiGetAfter = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
   void ask(dis, path, undefined, 'GET', onData, onFail, unreachable)
 
-/** For the named calls in `utils/api`: rejects with the reason, which has been shown. */
+/**
+ * For the named calls in `utils/api`: rejects with the reply that refuses, or with a text when there was none. The user
+ * has been told.
+ */
 export const askDas = <T>(path: string, data?: unknown, method = 'GET') =>
   new Promise<T>(
     (resolve, reject) =>
-      void ask<T>(das, path, data, method, resolve, ({ errMsg }) => reject(errMsg), unreachable),
+      void ask<T>(das, path, data, method, resolve, ({ errMsg }) => reject(errMsg), unreachable, reject),
   )
+
+/** A page for `usePagedList`, whose end the service tells. An empty one is the last in any case. */
+export async function askDasPage<T>(path: string, query?: Record<string, unknown>) {
+  const { records, end } =
+    (await askDas<{ records?: T[] | null; end?: boolean | null } | null>(path, query)) ?? {}
+  return { data: { records: records ?? [], end: end === true || !records?.length } }
+}

@@ -52,7 +52,7 @@ export function usePointsGoods({
   const whole = (): PointsTab[] => (withAll ? [{ id: '', name: t('integralGoods.all') }] : [])
   const tabs = shallowRef<PointsTab[]>([])
   const current = ref(0)
-  /** Whether the categories came. */
+  /** Whether the tabs stand. */
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const switchPointRange = computed(() => {
     const settings = AppStore.all_config.mall_points as { switchPointRange?: unknown } | null | undefined
@@ -78,6 +78,8 @@ export function usePointsGoods({
     },
   })
 
+  /** The categories didn't come. */
+  let lacksTabs = false
   let turn = 0
   async function open() {
     const mine = ++turn
@@ -87,6 +89,7 @@ export function usePointsGoods({
     else {
       const reply = await attempt(pointsCategoryGet(ownCategories ? filterForm({ shopId: shopId() }) : {}))
       if (mine !== turn) return
+      lacksTabs = !reply
       tabs.value = [...whole(), ...(reply?.data ?? [])]
       if (!reply && !tabs.value.length) return void (state.value = 'failed')
     }
@@ -101,7 +104,10 @@ export function usePointsGoods({
     return goods.restart()
   }
 
-  return { tabs, current, state, goods, open, choose }
+  /** After a page that didn't come. */
+  const retry = () => (lacksTabs && !goods.records.value.length ? open() : goods.more())
+
+  return { tabs, current, state, goods, open, choose, retry }
 }
 
 export const openPointsGoods = ({ id }: SpuRecord) =>

@@ -1,5 +1,5 @@
 // What the distribution service keeps for a user: the balance, the money on recharge cards, points.
-import { askDas } from '@/common/util/distribution'
+import { askDas, askDasPage } from '@/common/util/distribution'
 import { path, type Id } from './shared'
 
 // Records
@@ -48,29 +48,18 @@ export interface PointsChange {
   time?: string | null
 }
 
-interface Changes<T> {
-  records?: T[] | null
-  end?: boolean | null
-}
-
 // Calls
-
-/** A page for `usePagedList`, whose end the service tells. An empty one is the last in any case. */
-async function changes<T>(url: string) {
-  const { records, end } = (await askDas<Changes<T> | null>(url)) ?? {}
-  return { data: { records: records ?? [], end: end === true || !records?.length } }
-}
 
 export const getBalanceSummary = (user: Id) =>
   askDas<AssetSummary | null>(`/${path(user)}/yue/summary?paymentType=1049,1048`)
 export const getBalanceChanges = (user: Id, type: ChangeDirection, page: number) =>
-  changes<BalanceChange>(`/${path(user)}/yue/details?type=${type}&page=${page}`)
+  askDasPage<BalanceChange>(`/${path(user)}/yue/details?type=${type}&page=${page}`)
 export const getAssetSummary = (user: Id, asset: Id) =>
   askDas<AssetSummary | null>(`/admin/asset/${path(user)}/info/${path(asset)}`)
 export const getAssetChanges = (user: Id, asset: Id, type: ChangeDirection, page: number) =>
-  changes<AssetChange>(`/admin/asset/history/${path(user)}/${path(asset)}?valueType=${type}&page=${page}`)
+  askDasPage<AssetChange>(`/admin/asset/history/${path(user)}/${path(asset)}?valueType=${type}&page=${page}`)
 /** Without an asset type: the points that one shops with. */
 export const getPointsSummary = (user: Id, assetType?: number) =>
   askDas<AssetSummary | null>(`/${path(user)}/points/summary`, assetType && { assetType })
 export const getPointsChanges = (user: Id, type: Id, page: number) =>
-  changes<PointsChange>(`/${path(user)}/points/details?type=${path(type)}&page=${page}`)
+  askDasPage<PointsChange>(`/${path(user)}/points/details?type=${path(type)}&page=${page}`)

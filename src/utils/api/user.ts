@@ -26,6 +26,33 @@ export interface ConsumptionRecord {
   totalAmount?: number | string | null
 }
 
+/** The bank account that the user is paid to, and who it belongs to. */
+export interface PayoutAccount {
+  realName?: string | null
+  certNo?: string | null
+  /** "1": the identity card is valid without end, "0": until `certEndDate`. */
+  certValidityType?: string | null
+  /** Days as "20270131". */
+  certBeginDate?: string | null
+  certEndDate?: string | null
+  belongBank?: string | null
+  cardNum?: string | null
+  /** The mobile number that the bank knows. */
+  mp?: string | null
+  bankProvince?: string | null
+  bankCity?: string | null
+  bankArea?: string | null
+  /** 0 under review, 1 approved, others refused. */
+  status?: number | string | null
+  /** What the reviewer says. */
+  applyMsg?: string | null
+}
+
+export interface RealName {
+  realName?: string | null
+  idCard?: string | null
+}
+
 // Calls
 
 export const userInfoUpdateByMa = call('/mallapi/userinfo/ma', 'put', true)
@@ -37,8 +64,8 @@ export const userAvatarGet = call('/mallapi/userinfo/headimg', 'get')
 export const getUserCoin = call('/mallapi/userinfo/das/asset', 'get')
 export const distributionPromotionPage = call<ApiPage<PromotedUser> | null>('/mallapi/userinfo/page', 'get')
 export const disMemberInfo = call('/mallapi/userinfo/getDisMemberInfo', 'get', true)
-export const getIdCardCheck = call('/mallapi/userinfo/real/name/check', 'get')
-export const getIdCard = call('/mallapi/userinfo/real/name/authentication', 'get')
+export const getIdCardCheck = call<boolean | null>('/mallapi/userinfo/real/name/check', 'get')
+export const getIdCard = call<RealName | null>('/mallapi/userinfo/real/name/authentication', 'get')
 export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', true)
 export const addBindGroupLeader = call('/mallapi/userinfo/headgroup/bind', 'post')
 export const getUserSumary = call('/mallapi/userinfo/das/asset', 'get', true)
@@ -52,7 +79,7 @@ export const getUplink = <T = unknown>(id: Id) =>
 export const bindBusiness = <T = unknown>() =>
   request<T>('/mallapi/userinfo/bindsys/status', 'get', undefined, false, {}, false)
 export const saveCardAndName = call('/mallapi/user/verified', 'post', true)
-export const getCardAndName = call('/mallapi/user/verified', 'get', true)
+export const getCardAndName = call<PayoutAccount | null>('/mallapi/user/verified', 'get', true)
 export const getCashInfo = call('/mallapi/user/bank/card', 'get')
 export const saveCashInfo = call('/mallapi/user/bank/card', 'post')
 export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', false, {}, false)

@@ -1,10 +1,11 @@
 import { afterEach, expect, test } from 'vitest'
 import { setStoreValue } from '@/app/store'
+import { clockOf } from '@/components/countDownParts'
 import { setStorage } from '@/platform/storage'
 import type { DiyGoodsRecord } from '@/utils/api'
 import { flowCard, flowQuery } from './flow'
 import { cardOf, goodsQuery } from './goodsList'
-import { clockOf, hallTime, soldShare } from './seckill'
+import { hallTime, soldShare } from './seckill'
 
 afterEach(() => localStorage.clear())
 

@@ -10,14 +10,6 @@ export function hallTime({ beginTime, endTime }: MarketHall, now = Date.now()) {
   return now < end ? end - now : 0
 }
 
-/** Hours, minutes and seconds, two digits each; the hours go on beyond a day. */
-export function clockOf(ms: number) {
-  const seconds = Math.max(0, Math.ceil(ms / 1000))
-  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map((part) =>
-    String(part).padStart(2, '0'),
-  )
-}
-
 /** The share of the stock that is sold, in percent. Without any stock nothing is left. */
 export function soldShare({ skus }: MarketGoods) {
   const [sold, all] = [Number(skus?.[0]?.activeSales) || 0, Number(skus?.[0]?.allInventory) || 0]

@@ -34,7 +34,7 @@ export function invitationPoster(background: string, code: string): PosterConfig
     texts: [
       { ...text(160, 240, nickName, 28, grey), width: 360, lineNum: 1 },
       text(160, 210, sex ? `(${sex})` : '', 28, grey),
-      text(160, 160, t('canvasCode.Recommendappletyou'), 24, light),
+      { ...text(160, 160, t('canvasCode.Recommendappletyou'), 24, light), width: 360, lineNum: 2 },
       text(40, 80, t('canvasCode.ShareQRcode'), 28, grey),
       text(550, 40, t('canvasCode.Longpress'), 24, light),
     ],

@@ -4,15 +4,16 @@ import type { PosterConfig } from '@/platform/canvas'
 import type { ArticleRecord } from '@/utils/api'
 
 /** The article's picture, with the title in as many lines as it needs on its lower edge. */
-export function articlePoster({ articleTitle = '', picUrl }: ArticleRecord): PosterConfig {
-  const lines = Math.ceil(articleTitle.length / 16)
+export function articlePoster({ articleTitle, picUrl }: ArticleRecord): PosterConfig {
+  const text = articleTitle ?? ''
+  const lines = Math.ceil(text.length / 16)
   const up = 60 * (lines - 1)
   const title = {
     x: 92,
     y: 810 - up,
     width: 570,
     lineNum: lines,
-    text: articleTitle,
+    text,
     fontSize: 38,
     color: '#080808',
     baseLine: 'middle' as const,

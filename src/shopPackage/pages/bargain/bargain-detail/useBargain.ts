@@ -13,6 +13,7 @@ import {
   bargainInfoGet,
   bargainUserGet,
   bargainUserSave,
+  inBackground,
   orderMarketTypes,
   withoutMask,
   type BargainCutRecord,
@@ -66,16 +67,19 @@ export function useBargain() {
   }
   onShow(load)
 
+  /** After a refusal, or an answer that got lost: the bargain may not stand as the page shows it. */
+  const lookAgain = () => inBackground(load)
+
   /** Begins a bargain of the viewer's own, which takes the place of what was shown. */
   async function start({ id }: BargainRecord) {
-    if (!(await attempt(bargainUserSave({ bargainId: id })))) return
+    if (!(await attempt(bargainUserSave({ bargainId: id })))) return void lookAgain()
     bargainUserId = ''
     await read(id)
   }
 
   async function help({ id, bargainUser }: BargainRecord) {
     const reply = await attempt(bargainCutSave({ bargainUserId: bargainUser!.id }))
-    if (!reply) return
+    if (!reply) return void lookAgain()
     await showModal({
       content:
         t('bargainDetail.Congratulations') +

@@ -1,0 +1,19 @@
+import { reactive } from 'vue'
+
+/**
+ * What is wrong with the fields of a form: `faultOf` gives the message for a field, or nothing. `CheckedField` shows it
+ * and asks for the check.
+ */
+export function useFieldChecks<Name extends string>(faultOf: (name: Name) => string | false | undefined) {
+  const faults = reactive<Record<string, string>>({})
+  function check(name: Name): boolean {
+    faults[name] = faultOf(name) || ''
+    return !faults[name]
+  }
+  return {
+    faults: faults as Readonly<Partial<Record<Name, string>>>,
+    check,
+    /** Every field tells of itself. */
+    checkAll: (names: readonly Name[]) => names.map(check).every(Boolean),
+  }
+}

@@ -1,0 +1,7 @@
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'assetPackage/pages/userBalance/recharge': { query: 'current=268' },
+  'assetPackage/pages/userIntegral/integralDetails': { query: 'type=2' },
+}
+export default records

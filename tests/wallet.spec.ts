@@ -1,0 +1,130 @@
+import type { Page } from '@playwright/test'
+import { id } from '../sandbox/tenant/ids.ts'
+import { expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const balance = 'assetPackage/pages/userBalance/userBalance'
+const recharge = 'assetPackage/pages/userBalance/recharge'
+const points = 'assetPackage/pages/userIntegral/userIntegral'
+const details = 'assetPackage/pages/userIntegral/integralDetails'
+const buyPoints = 'assetPackage/pages/userIntegral/rechargeIntegral'
+
+const submit = (page: Page, route: string) => frame(page, route).locator('.bottom-bar button')
+const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('radio', { name: way }).click()
+const agree = (page: Page, name = '支付') =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click()
+
+test('money topped up once shows on every page', async ({ page }) => {
+  await page.goto(`/#/${balance}`)
+  const purse = frame(page, balance).locator('.purse')
+  await expect(purse).toContainText('268 元')
+  await purse.getByRole('button', { name: '充值' }).click()
+
+  const form = frame(page, recharge)
+  await submit(page, recharge).click()
+  await expect(page.getByText('请选择充值金额')).toBeVisible()
+  await form.getByRole('radio', { name: /^300/ }).click()
+  await submit(page, recharge).click()
+  await expect(page.getByText('请勾选充值协议')).toBeVisible()
+  await form.getByRole('checkbox').click()
+  await submit(page, recharge).click()
+  await expect(page.getByRole('dialog').getByRole('radio')).toHaveText(['微信支付', '支付宝', '网银支付'])
+  await payBy(page, '微信支付')
+  await agree(page, '取消')
+  await expect(page.getByText('充值失败')).toBeVisible()
+
+  const ordering = page.waitForRequest('**/invest/submit')
+  await submit(page, recharge).click()
+  await payBy(page, '支付宝')
+  expect((await ordering).postDataJSON()).toMatchObject({ amount: '', optionId: 'invest-300' })
+  await agree(page)
+  await expect(form).toHaveCount(0)
+  await expect(purse).toContainText('578 元')
+  await expect(frame(page, balance).locator('.change').first()).toContainText(/后台充值\s*\+ 10.*￥ 578/s)
+
+  await frame(page, balance).getByRole('tab', { name: '余额消费' }).click()
+  await expect(frame(page, balance).locator('.change').first()).toContainText(/用于订单支付\s*-58\.8/)
+  await page.goto(`/#/${points}`)
+  await expect(frame(page, points).locator('.points-card')).toContainText('1480 分')
+})
+
+test('a bank that takes its time is waited for, and only there', async ({ page }) => {
+  const card = id('other', 902)
+  await page.goto(`/#/${balance}?pagetype=2&cardid=${card}`)
+  const purse = frame(page, balance).locator('.purse')
+  await expect(purse).toContainText('20.5 元')
+  await expect(purse.getByRole('button', { name: '充值' })).toHaveCount(0)
+
+  await page.goto(`/#/${recharge}?pagetype=2&cardid=${card}&id=${card}`)
+  const form = frame(page, recharge)
+  await form.getByRole('textbox').fill('12.3')
+  await form.getByRole('checkbox').click()
+  await submit(page, recharge).click()
+  await payBy(page, '网银支付')
+  const bank = page.frameLocator('iframe')
+  await bank.getByRole('button', { name: '付款，稍后到账' }).click()
+  await expect(bank.getByText('付款完成')).toBeVisible()
+  let asked = 0
+  page.on('request', (request) => (asked += Number(request.url().includes('/pay/doQuery/'))))
+  await page.waitForTimeout(1000)
+  expect(asked).toBe(0)
+  await frame(page, 'shopPackage/pages/public/webview/webview').getByText('返回').click()
+  await expect(page.getByText('充值成功')).toBeVisible({ timeout: 15_000 })
+  await expect(form).toHaveCount(0)
+  await expect(purse).toContainText('32.8 元')
+})
+
+test('options that fail to load are asked for again', async ({ page }) => {
+  await page.route(
+    '**/invest/option/list',
+    (route) => route.fulfill({ json: { code: 1, msg: '稍后再试' } }),
+    {
+      times: 1,
+    },
+  )
+  await page.goto(`/#/${recharge}`)
+  await agree(page, '确认')
+  await expect(submit(page, recharge)).toHaveCount(0)
+  await frame(page, recharge).getByRole('button', { name: '重试' }).click()
+  await expect(frame(page, recharge).getByRole('radio')).toHaveCount(6)
+})
+
+test('points are paid at the price of what stands there', async ({ page }) => {
+  const prices: string[] = []
+  await page.route('**/pointsconfig/recharge/*', async (route) => {
+    const asked = route.request().url().split('/').at(-1)!
+    prices.push(asked)
+    // The first answer comes last.
+    if (asked === '50') await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
+  await page.goto(`/#/${buyPoints}`)
+  const entry = frame(page, buyPoints).getByRole('textbox')
+  const button = submit(page, buyPoints)
+  await expect(button).toHaveText('确认充值(￥ 0 )')
+  await entry.fill('50')
+  await expect.poll(() => prices).toEqual(['50'])
+  await entry.pressSequentially('00')
+  await expect(button).toHaveText('确认充值(￥ 500 )')
+  await page.waitForTimeout(1200)
+  await expect(button).toHaveText('确认充值(￥ 500 )')
+  expect(prices).toEqual(['50', '5000'])
+
+  await entry.fill('100')
+  await button.click()
+  await payBy(page, '微信支付')
+  await agree(page)
+  await expect(page.getByText('充值成功')).toBeVisible()
+  await expect(button).toHaveText('确认充值(￥ 10 )')
+
+  await page.goto(`/#/${points}`)
+  await expect(frame(page, points).locator('.points-card')).toContainText('1390 分')
+  await frame(page, points).getByRole('button', { name: '已使用积分' }).click()
+  const list = frame(page, details)
+  await expect(list.getByRole('tab', { name: '积分消耗' })).toHaveAttribute('aria-selected', 'true')
+  await list.getByRole('tab', { name: '奖励积分' }).click()
+  await expect(list.locator('.change').first()).toContainText(/充值赠送.*\+10/s)
+  await list.locator('.load-more').scrollIntoViewIfNeeded()
+  await expect(list.locator('.change').nth(8)).toBeAttached()
+})
