@@ -125,6 +125,25 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   expect(sent).toEqual(['POST', 'PUT'])
 })
 
+test('a withdrawal that has no answer yet is not sent again unasked', async ({ page }) => {
+  const [centre, form] = ['center', 'withdraw'].map((name) => frame(page, route(name)))
+  let sent = 0
+  await page.route('**/userwithdrawrecord', () => void sent++)
+  await page.goto(`/#/${route('center')}`)
+  for (const times of [1, 2]) {
+    await centre!.getByRole('button', { name: '提现', exact: true }).click()
+    await form!.getByLabel('账号信息').fill('陈小满 6225 8820')
+    await form!.getByPlaceholder('请输入提现金额').fill('20')
+    await page.getByRole('button', { name: '确认提现' }).click()
+    if (times === 1) {
+      await expect.poll(() => sent).toBe(1)
+      await form!.getByRole('button', { name: '返回' }).click()
+    }
+  }
+  await expect(page.getByRole('alertdialog')).toContainText('申请可能已经提交')
+  expect(sent).toBe(1)
+})
+
 test('who applies as an agent is held back while the application is under review', async ({ page }) => {
   const apply = 'shopPackage/pages/user/applyAgent/applyAgent'
   const form = frame(page, apply)

@@ -2,7 +2,11 @@ import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { expect, frame, payAtCashier, test } from './kit.ts'
 
-test.use({ signedIn: true, permissions: ['geolocation'], geolocation: { latitude: 23.129, longitude: 113.27 } })
+test.use({
+  signedIn: true,
+  permissions: ['geolocation'],
+  geolocation: { latitude: 23.129, longitude: 113.27 },
+})
 
 const detail = 'shopPackage/pages/goods/goods-detail/index'
 const confirm = 'shopPackage/pages/order/order-confirm/index'

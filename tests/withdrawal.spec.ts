@@ -33,22 +33,27 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   const sent: unknown[] = []
   await page.route('**/das/front/withdraw/yue/request', (route) => {
     sent.push(route.request().postDataJSON())
-    return sent.length === 1 ? route.abort() : route.continue()
+    return sent.length === 2 ? route.abort() : route.continue()
   })
+  // What was refused can be sent again; what wasn't answered may have arrived.
+  await amount.fill('')
+  await apply.click()
+  await expect(page.getByText('提现金额有误')).toBeVisible()
+  await amount.fill('10.5')
   await apply.click()
   await expect(page.getByText('未知错误')).toBeVisible()
   await apply.click()
   const question = page.getByRole('alertdialog')
   await question.getByRole('button', { name: '取消' }).click()
-  expect(sent).toHaveLength(1)
+  expect(sent).toHaveLength(2)
   await apply.click()
   await question.getByRole('button', { name: '申请提现' }).click()
   await expect(page.getByText('已提交')).toBeVisible()
   await apply.evaluate((button: HTMLElement) => [button.click(), button.click()])
   await expect(withdrawal).toHaveCount(0)
   await expect(balance.getByText('257.5')).toBeVisible()
-  expect(sent).toHaveLength(2)
-  expect(sent[1]).toEqual({
+  expect(sent).toHaveLength(3)
+  expect(sent[2]).toEqual({
     value: 10.5,
     uname: '陈小满',
     detail: '',

@@ -25,6 +25,8 @@ const ways = [
   },
 ]
 
+export const wayName = (code: string) => ways.find((way) => way.code === code)?.name ?? ''
+
 /** Callers may leave out what the shop settles itself. */
 const switches: Record<string, string> = { useBalance: '3', useOffline: '0', useCredit: '10' }
 

@@ -87,7 +87,8 @@ const calls: Calls = (app) => {
   // However far away they are: whoever looks at the sandbox may be anywhere. Another city has its own points only.
   app.on(['GET', 'POST'], '/mallapi/shopinfo/getRecentMicroShop', async (c) => {
     const from = c.req.method === 'POST' ? await c.req.json<Position & { city?: string }>() : undefined
-    const elsewhere = from?.city && from.city !== cityAt(from.latitude, from.longitude) ? from.city : undefined
+    const elsewhere =
+      from?.city && from.city !== cityAt(from.latitude, from.longitude) ? from.city : undefined
     const points = shops
       .filter(({ city }) => !elsewhere || city === elsewhere)
       .map((shop) => ({ ...shopRecord(c, shop, from), type: 4, generalShopIds: [shop.id] }))

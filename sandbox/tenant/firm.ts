@@ -10,6 +10,11 @@ export const firm = {
   logo: picture('logo', 'firm'),
   legalPerson: '梁嘉明',
   auditStatus: 1,
+  taxpayer: '91440101MA5MMLXX0K',
+  address: '广州市荔湾区木棉里 18 号',
+  concatUserPhone: '020-81234567',
+  bank: '工商银行广州荔湾支行',
+  bankAccount: '3602000109200123456',
 }
 
 /** A purchaser owes on the enterprise's account, but doesn't spend its balance. */

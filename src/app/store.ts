@@ -25,6 +25,12 @@ export interface FirmInfo {
   logo?: string
   /** 0 under review, 1 approved, 2 rejected, 3 to be certified. */
   auditStatus?: number
+  /** For invoices: the tax number, and what a special one names besides. */
+  taxpayer?: string | null
+  address?: string | null
+  concatUserPhone?: string | null
+  bank?: string | null
+  bankAccount?: string | null
   [field: string]: unknown
 }
 

@@ -35,7 +35,10 @@ export const assetPackage: SubPackage = {
     { path: 'pages/authentication/tonglianSignContract' },
     { path: 'pages/authentication/tonglianSignConfirm' },
     { path: 'pages/cashInfo/inputInfo', style: { navigationBarTitleText: '选择账户' } },
-    { path: 'pages/invoiceManager/invoiceManager', style: { navigationBarTitleText: '发票管理' } },
+    {
+      path: 'pages/invoiceManager/invoiceManager',
+      style: { navigationBarTitleText: '发票管理', enablePullDownRefresh: true },
+    },
     { path: 'pages/request_ticket/request_ticket', style: { navigationBarTitleText: '申请发票' } },
     { path: 'pages/invoiceApply/index', style: { navigationBarTitleText: '申请开票' } },
     {

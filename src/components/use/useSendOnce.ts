@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
+import { usePage } from '@/platform/pages'
 import { isUnanswered } from '@/utils/api'
 
 interface Question {
@@ -7,20 +8,27 @@ interface Question {
   confirmText: string
 }
 
+/** The pages whose last request has no answer, by their addresses: whoever leaves one and comes back finds it here. */
+const unanswered = new Set<string>()
+
 /**
- * Sends what must not reach the server twice, and gives its answer, or nothing if it refused. After a request that was
- * never answered, and so may have been taken, the user is asked before another goes out.
+ * Sends what must not reach the server twice, and gives its answer, or nothing if it refused. While a request has no
+ * answer, and so may have been taken, the user is asked before another goes out.
  */
 export function useSendOnce(question: () => Question) {
-  let mayBeSent = false
+  const { url } = usePage()
   return async <T>(send: () => Promise<T>): Promise<{ reply: T } | undefined> => {
+    const mayBeSent = unanswered.has(url)
     if (mayBeSent && !(await showModal({ title: t('bagDetail.tips'), ...question() })).confirm)
       return undefined
+    unanswered.add(url)
     try {
-      return { reply: await send() }
+      const reply = await send()
+      unanswered.delete(url)
+      return { reply }
     } catch (failure) {
+      if (!mayBeSent && !isUnanswered(failure)) unanswered.delete(url)
       if (failure instanceof Error) throw failure
-      mayBeSent ||= isUnanswered(failure)
       return undefined
     }
   }

@@ -464,6 +464,19 @@ export interface CreatedOrder {
   isPay: string | number
 }
 
+/** Something that the user has paid for, as it stands among what was spent. */
+export interface PaidOrder {
+  orderId: string
+  orderNo: string
+  createTime?: string | null
+  /** The way, in words. */
+  paymentType?: string | null
+  /** Yuan. */
+  amount?: number | string | null
+  /** The names of the goods. */
+  spuInfo?: string | null
+}
+
 // Calls
 
 export const orderSub = <T = unknown>(params?: Params) =>

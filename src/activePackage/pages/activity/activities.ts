@@ -2,6 +2,7 @@ import { formatDate } from '@/common/date'
 import { accMul } from '@/common/decimal'
 import { decodeScene } from '@/components/entryId'
 import { readJson } from '@/platform/json'
+import { writeUrl } from '@/platform/pages'
 import {
   signActivity,
   type ActivityField,
@@ -22,7 +23,7 @@ export const coverOf = ({ picture }: ActivityRecord) => img(picture?.split(',')[
 
 export const shareOf = ({ id, activityName, picture }: ActivityRecord) => ({
   title: activityName || '邀请您参与活动',
-  path: `${detailPage}?id=${encodeURIComponent(id)}`,
+  path: writeUrl(detailPage.slice(1), { id: String(id) }),
   imageUrl: picture?.split(',')[0] ?? '',
 })
 

@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
 import { geturl } from '@/app/store'
+import { keepEnrolment } from '@/components/payment/enrolments'
 import { back, onUnload, pageBeneath, relaunch, replace } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { enrollActivity, type OrderInfo } from '@/utils/api'
+import { enrollActivity, type EnrolRequest, type OrderInfo } from '@/utils/api'
 import { useReturnRoute } from './returnRoute'
 
 const open = vi.hoisted(() => (name: string) => vi.fn((url: string) => Promise.resolve(`${name} ${url}`)))
@@ -20,7 +21,8 @@ vi.mock('@/components/use/useLeaveLater', () => ({
 }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
-  enrollActivity: vi.fn(() => Promise.resolve({ code: 200 })),
+  enrollActivity: vi.fn(() => Promise.resolve({ code: 0 })),
+  hasCode: (reply?: { code: number }, ...codes: number[]) => codes.some((code) => code === reply?.code),
 }))
 
 const opened = () =>
@@ -48,7 +50,6 @@ test.each<[string, { query?: object; below?: string; stored?: Record<string, obj
     { below: 'consultPackage/pages/techniciandetails/techniciandetails', query: { oid: '7' } },
     '/consultPackage/pages/graphicconsultation/graphicconsultation',
   ],
-  ['an activity', { query: { isActivity: '1' } }, '/activePackage/pages/activity/myActivity/list'],
   ['a lesson', { stored: { offlineLession: {} }, query: { is_appoint: '1' } }, `/${record}`],
   ['a lesson below', { stored: { offlineLession: {} }, below: record }, 'back'],
   ['a constitution test', { stored: { constitutionInfo: { type: 2 } } }, 'back'],
@@ -85,11 +86,26 @@ test.each([
   expect([callbackUrl(), opened()]).toEqual([undefined, [result]])
 })
 
-test('a refused enrolment can be repeated', async () => {
-  vi.mocked(enrollActivity).mockRejectedValueOnce({ code: 1 })
-  const { backRoute, notEnrolled, enrol } = useReturnRoute({ isActivity: '1' }, order)
+test('an order enrols the people it has paid for, once', async () => {
+  const ownList = '/activePackage/pages/activity/myActivity/list'
+  const places = (orderId: string) =>
+    ({ orderId, acvitityId: '5', data: [{ remark: orderId }] }) as EnrolRequest
+  keepEnrolment(places('1'))
+  keepEnrolment(places('2'))
+  vi.mocked(enrollActivity).mockRejectedValueOnce({ code: 1 }).mockResolvedValueOnce({ code: 200 })
+  // Paid from the list of orders.
+  const { backRoute, enrolment, enrol } = useReturnRoute({ orderId: '1' }, order)
   await backRoute()
-  expect([notEnrolled.value, opened()]).toEqual([true, []])
   await enrol()
-  expect([notEnrolled.value, opened()]).toEqual([false, ['/activePackage/pages/activity/myActivity/list']])
+  expect([enrolment.value, opened()]).toEqual(['refused', []])
+  await Promise.all([enrol(), enrol()])
+  expect(opened()).toContain(ownList)
+  // After a reload.
+  await useReturnRoute({ orderId: '1', isActivity: '1' }, order).backRoute()
+  expect(vi.mocked(enrollActivity).mock.calls).toEqual([[places('1')], [places('1')], [places('1')]])
+
+  const unknown = useReturnRoute({ orderId: '3', isActivity: '1' }, order)
+  await unknown.backRoute()
+  expect(unknown.enrolment.value).toBe('refused')
+  expect(enrollActivity).toHaveBeenCalledTimes(3)
 })

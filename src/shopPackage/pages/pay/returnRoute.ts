@@ -1,10 +1,11 @@
 import { ref, type ShallowRef } from 'vue'
 import { AppStore, geturl } from '@/app/store'
+import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
-import { attempt, enrollActivity, type OrderInfo, type Params } from '@/utils/api'
+import { attempt, type OrderInfo } from '@/utils/api'
 import type { CashierQuery } from './cashierOrder'
 
 /** What the opener of the cashier has left for it in the store. */
@@ -56,13 +57,11 @@ export function useReturnRoute(
     opener?.callbackUrl || lesson?.callbackUrl || AppStore.call_back_url || given?.callbackUrl
 
   const leaveLater = useLeaveLater()
-  /** The order is paid, but the activity has not taken the user. */
-  const notEnrolled = ref(false)
+  /** What follows the payment of places in an activity. `refused`: the order is paid, but nobody is enrolled. */
+  const enrolment = ref<'underWay' | 'refused'>()
   async function enrol() {
-    notEnrolled.value = false
-    const reply = await attempt(enrollActivity(getStorage<Params>('enrollData') || {}))
-    notEnrolled.value = !reply
-    if (!reply) return
+    enrolment.value = 'underWay'
+    if (!(await enrolPaid(orderId))) return void (enrolment.value = 'refused')
     showToast('报名活动成功')
     await leaveLater(1000, () => attempt(replace('/activePackage/pages/activity/myActivity/list')))
   }
@@ -87,7 +86,8 @@ export function useReturnRoute(
         order_id: oid,
         appoint_id: query.appoint_id,
       })
-    if (query.isActivity) return enrol()
+    // The order may be paid from the list of orders.
+    if (query.isActivity || hasEnrolment(orderId)) return enrol()
     return relaunch('/shopPackage/pages/order/order-pay-result/index', {
       orderId,
       isShopPay: query.isShopPay,
@@ -112,5 +112,5 @@ export function useReturnRoute(
     }
   }
 
-  return { callbackUrl, backRoute, notEnrolled, enrol }
+  return { callbackUrl, backRoute, enrolment, enrol }
 }

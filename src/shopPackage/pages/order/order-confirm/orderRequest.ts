@@ -48,7 +48,8 @@ function isSentTo({ areaCodes }: Partial<UserAddress>, { freightTemplat }: Order
 export const needsPhone = ({ deliveryWay, Micro }: Pick<Order, 'deliveryWay' | 'Micro'>) =>
   Micro ? isPickup(deliveryWay) : deliveryWay === ways.shopPickup && !tenantHas('pickupWithoutPhone')
 
-export type Refusal = 'labour' | 'supplier' | 'address' | 'region' | 'price' | 'point' | 'phone' | 'form' | 'person'
+export type Refusal =
+  'labour' | 'supplier' | 'address' | 'region' | 'price' | 'point' | 'phone' | 'form' | 'person'
 
 /** The first thing that keeps the order from being placed. */
 export function refusalOf(order: Order): Refusal | undefined {

@@ -1,0 +1,7 @@
+import { id } from '../../sandbox/tenant/ids.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'assetPackage/pages/invoiceApply/index': { query: `order_ids=${id('order', 1200)}&amount=267.6` },
+}
+export default records
