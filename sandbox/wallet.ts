@@ -1,5 +1,6 @@
 import type { Context } from 'hono'
 import { id } from './tenant/ids.ts'
+import { cardOfShop, type GivenService, type SoldCard } from './tenant/rechargeCards.ts'
 import { daysAgo, timeText } from './tenant/time.ts'
 import { newUser } from './tenant/users.ts'
 import { part } from './world.ts'
@@ -37,8 +38,12 @@ export interface RechargeCard {
   id: string
   name: string
   left: number
+  /** Empty for good. */
   endTime: string
   movements: Movement[]
+  /** What was bought. */
+  sold: SoldCard
+  services: (GivenService & { used: number })[]
 }
 
 type Entry = [type: number, delta: number, desc: string, days: number, refId?: string]
@@ -99,13 +104,19 @@ const emptyWallet = (): Wallet => ({
 function demoWallet(): Wallet {
   const movements = demoBalance()
   const labourMovements = demoLabour()
-  const card = (number: number, name: string, endTime: string, history: Movement[]) => ({
+  const card = (number: number, name: string, endTime: string, history: Movement[], sold: SoldCard) => ({
     id: id('other', number),
     name,
     left: sumOf(history),
     endTime,
     movements: history,
+    sold,
+    services: sold.services.map((one) => ({ ...one, used: 0 })),
   })
+  const monthly = cardOfShop(0, 2)
+  const visits = cardOfShop(2, 4)
+  const counted = card(904, visits.name, '', [], visits)
+  counted.services = counted.services.map((one) => ({ ...one, num: 2, used: 3 }))
   return {
     balance: sumOf(movements),
     movements,
@@ -116,8 +127,22 @@ function demoWallet(): Wallet {
     },
     labourMovements,
     cards: [
-      card(901, '木棉里储值卡', '2027-12-31 23:59:59', demoCard(50_000, [8_350, 33], [4_800, 7])),
-      card(902, '街坊早餐卡', '2027-06-30 23:59:59', demoCard(5_000, [1_450, 20], [1_500, 3])),
+      card(
+        901,
+        '木棉里储值卡',
+        '2027-12-31 23:59:59',
+        demoCard(50_000, [8_350, 33], [4_800, 7]),
+        cardOfShop(0, 0),
+      ),
+      card(
+        902,
+        '街坊早餐卡',
+        '2027-06-30 23:59:59',
+        demoCard(5_000, [1_450, 20], [1_500, 3]),
+        cardOfShop(5, 1),
+      ),
+      card(903, monthly.name, '2027-02-20 23:59:59', [], monthly),
+      counted,
     ],
   }
 }

@@ -37,6 +37,7 @@ declare global {
     readonly VITE_STORE_NAME?: string
     readonly VITE_LOGIN_LOGO?: string
     readonly VITE_LOGIN_BACKGROUND?: string
+    readonly VITE_FLOWER_BANNER?: string
     readonly VITE_LOGIN_ANIMATION?: string
     readonly VITE_DEFAULT_AVATAR?: string
     readonly VITE_NO_INVITATION_BASE?: string

@@ -51,7 +51,7 @@ test('what was paid is narrowed to months, prices and kinds', async ({ page }) =
 
   await list.getByRole('button', { name: '全部' }).click()
   await list.getByRole('button', { name: '查看' }).first().click()
-  await expect(frame(page, 'shopPackage/pages/order/order-detail/index')).toContainText('肩颈舒缓按摩')
+  await expect(frame(page, 'shopPackage/pages/order/order-detail/index')).toContainText('周末花艺体验课')
 })
 
 test('one invoice is asked for on several orders, once', async ({ page }) => {

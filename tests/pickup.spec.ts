@@ -65,5 +65,5 @@ test('goods of a pick-up point wait until a point is chosen', async ({ page }) =
 
   await checkout.locator('.point-name').click()
   await choose(page, '半日闲茶舍')
-  expect(await order(page)).toMatchObject({ deliveryWay: '2', afhalenId: expect.any(String) as string })
+  expect(await order(page)).toMatchObject({ deliveryWay: '2', afhalenId: expect.stringMatching(/^\d{19}$/) })
 })

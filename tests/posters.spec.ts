@@ -48,3 +48,17 @@ test('an invitation keeps its background when another can’t be had', async ({ 
   await expect(poster).not.toHaveAttribute('src', before!)
   expect(await savedCode(page, '保存')).toEqual([expect.stringMatching(/register\?p_fans_id=\d{19}$/)])
 })
+
+test('an invitation can be asked for again after a choice that was made too early', async ({ page }) => {
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/guide/home.svg*', (call) => held.then(() => call.continue()))
+  await page.route('**/guide/tea.svg*', (call) => call.abort())
+  await page.goto('/#/shopPackage/pages/canvasCode/canvasCode')
+  await page.getByRole('button', { name: '2', exact: true }).click()
+  const again = page.getByRole('button', { name: '重试' })
+  await expect(again).toBeVisible()
+  release()
+  await again.click()
+  await expect(page.getByAltText('邀请码')).toBeVisible()
+})

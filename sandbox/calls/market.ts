@@ -115,6 +115,23 @@ const calls: Calls = (app) => {
     )
   })
 
+  /** Flowers alone: what else is brought again and again is found among its shop's goods. */
+  app.get('/mallapi/cycleMarket/sku/page', (c) =>
+    paged(
+      c,
+      cycles
+        .filter(({ goodsImage }) => /bouquet|tulips/.test(goodsImage))
+        .map((one) => ({
+          ...one,
+          goodsImage: picture('banner', /\/(\w+)\/(\w+)\.svg/.exec(one.goodsImage)!.slice(1).join('.'), {
+            w: 1035,
+            h: 480,
+            text: one.title,
+            sub: one.introduction,
+          }),
+        })),
+    ),
+  )
   app.get('/mallapi/cycleMarket/sku/:id', (c) => {
     const cycle = cycles.find(({ id }) => id === c.req.param('id'))
     return cycle ? ok(c, cycle) : refuse(c, '该周期购活动不存在或已结束')

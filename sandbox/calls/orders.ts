@@ -145,7 +145,8 @@ const calls: Calls = (app) => {
         addressesOf(c, user).find(({ id }) => id === userAddressId),
         '该地址不存在',
       )
-      if (purchase.paidAt || !purchase.address) return refuse(c, '该订单不能修改地址')
+      const isOver = purchase.paidAt && !purchase.deliveries.some(({ at }) => at > Date.now())
+      if (isOver || !purchase.address) return refuse(c, '该订单不能修改地址')
       const isFar = ({ areaCodes }: { areaCodes: string[] }) => !areaCodes.includes(homeProvince)
       if (purchase.amounts.freightPrice && isFar(address) !== isFar(purchase.address))
         return refuse(c, '新地址的运费不同，请取消后重新下单')

@@ -3,7 +3,7 @@ import { purchaseBy, reviewTransfer } from '../orders/book.ts'
 import { yuan } from '../orders/money.ts'
 import { purchasePayable } from '../orders/payable.ts'
 import { confirmPayment, payableBy, startPayment, type PayRequest } from '../payments.ts'
-import { ok, paged, refuse } from '../reply.ts'
+import { ok, refuse } from '../reply.ts'
 import { forUser, userOf } from '../session.ts'
 import { icon } from '../tenant/design.ts'
 import { settings } from '../tenant/settings.ts'
@@ -45,7 +45,7 @@ const bankAnswer = (text: string) =>
 
 const calls: Calls = (app) => {
   app.get('/mallapi/payType/getPayType', (c) => {
-    const { scene = 'ORDER', ...query } = c.req.query()
+    const { scene, ...query } = c.req.query()
     const isLeftOut = (code: string) =>
       Object.entries(switches).some(([name, own]) => own === code && query[name] === 'false')
     return ok(
@@ -132,28 +132,16 @@ const calls: Calls = (app) => {
     forUser((c, user) =>
       ok(
         c,
-        walletOf(c, user.id).cards.map(({ id, name, left }) => ({
-          cardId: id,
-          cardName: name,
-          remainAmount: yuan(left),
-        })),
+        walletOf(c, user.id)
+          .cards.filter(({ sold }) => sold.cardType === 1)
+          .map(({ id, name, left }) => ({
+            cardId: id,
+            cardName: name,
+            remainAmount: yuan(left),
+          })),
       ),
     ),
   )
-  app.get('/mallapi/rechargecard/user/page', (c) => {
-    const user = userOf(c)
-    const cards = user ? walletOf(c, user.id).cards : []
-    return paged(
-      c,
-      cards.map(({ id, name, left, endTime }) => ({
-        id,
-        card: { name, icon: icon('wallet') },
-        cardType: 1,
-        remainAmount: yuan(left),
-        endTime,
-      })),
-    )
-  })
 
   // The provider: the phone's test payment tells it that the user has agreed; the online bank asks them.
   app.get('/sandbox/provider/:payment', (c) => c.html(bankPage(c.req.path)))

@@ -147,6 +147,28 @@ const pages: DecoratedPage[] = [
         },
         {
           ...card,
+          LeftText: '我的资产',
+          list: [
+            entry('我的余额', icon('wallet'), '/assetPackage/pages/userBalance/userBalance'),
+            entry(
+              '我的积分',
+              icon('coin', 'f8eed6', 'b5842a'),
+              '/assetPackage/pages/userIntegral/userIntegral',
+            ),
+            entry(
+              '购买积分',
+              icon('gift', 'e9eee1', '66805c'),
+              '/assetPackage/pages/userIntegral/rechargeIntegral',
+            ),
+            entry(
+              '劳务分',
+              icon('star', 'e5edf1', '5d7f94'),
+              '/assetPackage/pages/userIntegral/userIntegral?assetType=4',
+            ),
+          ],
+        },
+        {
+          ...card,
           LeftText: '常用服务',
           list: [
             entry('收货地址', icon('pin'), '/shopPackage/pages/user/user-address/list/index'),
@@ -207,6 +229,8 @@ const pages: DecoratedPage[] = [
             entry('申请代理', lineIcon('crown'), '/shopPackage/pages/user/applyAgent/applyAgent'),
             entry('消费记录', lineIcon('clock'), '/assetPackage/pages/consumptionRecords/consumptionRecords'),
             entry('发票管理', lineIcon('book'), '/assetPackage/pages/invoiceManager/invoiceManager'),
+            entry('订阅鲜花', lineIcon('gift'), '/assetPackage/pages/subscribeFlower/index'),
+            entry('收花日历', lineIcon('calendar'), '/assetPackage/pages/flowerCalendar/index'),
             entry('新品需求', lineIcon('box'), '/shopPackage/pages/newDemand/newDemand'),
             entry('店员名片', lineIcon('card'), '/babyPackage/pages/businessCard/businessCardList'),
             entry('视频专区', lineIcon('star'), '/videoPackage/pages/index/index'),

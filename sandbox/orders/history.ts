@@ -1,10 +1,12 @@
 import { groupBuys } from '../groupBuys.ts'
+import { cycles, type Cycle } from '../tenant/cycles.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { demoAddresses, newUser } from '../tenant/users.ts'
 import { apply, passAfterSales, sendBack, type AfterSales, type Application } from './afterSales.ts'
 import { basketOf, type Line } from './basket.ts'
-import { giveUp, pay, receive, review, send } from './life.ts'
+import { deliveriesOf } from './deliveries.ts'
+import { giveUp, parcelOf, pay, receive, review, send } from './life.ts'
 import { price, type Choices } from './pricing.ts'
 import { purchaseOf, type Details, type Order, type Purchase } from './purchase.ts'
 
@@ -26,6 +28,9 @@ function activitiesOf(lines: Line[]): Choices {
     platformFullReductionSpuId: paidBy(1)[0]?.id,
   }
 }
+
+/** The demo user's flowers have a number of their own, so that their order is found. */
+export const subscriptionNumber = 900
 
 /** For measurements: so many finished orders more. */
 const longHistory = Number(process.env.SANDBOX_ORDERS ?? 0)
@@ -113,6 +118,23 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
     return record
   }
 
+  /** Flowers every Saturday, some of which have come. */
+  function subscribe(ago: number, { cycleMarketPkgs, spuId }: Cycle) {
+    const [, pack] = cycleMarketPkgs
+    const purchase = paid(
+      buy(ago, [[goods.find((spu) => spu.id === spuId)!.name]], {
+        number: subscriptionNumber,
+        marketId: pack!.id,
+        deliveries: deliveriesOf(pack!.id, now - ago, 6),
+        userMessage: '花请放在门口的木架上',
+      }),
+    )
+    const [order] = purchase.orders
+    for (const { at } of purchase.deliveries.filter((one) => one.at < now))
+      order!.parcels.push(parcelOf(order!, [order!.items[0]!.id], at - 3 * hour))
+    Object.assign(order!, { status: '2', next: purchase.deliveries.at(-1)!.at + 10 * day })
+  }
+
   // The oldest first.
   for (let number = longHistory; number > 0; number--)
     received(buy((100 + number) * day, [[goods[number % 60]!.name]]), '1')
@@ -180,6 +202,8 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
     { payBy: now + 1.5 * hour, userMessage: '乔迁用，麻烦一起送到' },
   )
   buy(3 * 60_000, [['烟酰胺透亮精华', 1, 1]], { payBy: now + hour / 2 })
+
+  subscribe(26 * day, cycles[0]!)
 
   return { purchases: purchases.toSorted((a, b) => b.createdAt - a.createdAt), afterSales }
 }

@@ -1,5 +1,5 @@
 import { id } from '../tenant/ids.ts'
-import type { Order, Purchase, Status } from './purchase.ts'
+import type { Order, Parcel, Purchase, Status } from './purchase.ts'
 
 const second = 1000
 const minute = 60 * second
@@ -54,6 +54,17 @@ export function review(purchase: Purchase, voucher: string, now: number) {
 
 const companies = ['顺丰速运', '中通快递', '京东物流']
 
+export function parcelOf(order: Order, itemIds: string[], sentAt: number): Parcel {
+  const number = Number(order.id.slice(-9)) * 10 + order.parcels.length
+  return {
+    id: id('parcel', number),
+    company: companies[number % companies.length]!,
+    no: `SF${String(number * 7919).padStart(13, '1')}`,
+    itemIds,
+    sentAt,
+  }
+}
+
 /** What buyers come for is made ready; the rest goes out, apart from the items named. */
 export function send(purchase: Purchase, order: Order, now: number, later: string[] = []) {
   if (['1', '3'].includes(purchase.deliveryWay)) {
@@ -61,14 +72,7 @@ export function send(purchase: Purchase, order: Order, now: number, later: strin
     const itemIds = order.items
       .map(({ id }) => id)
       .filter((one) => !known.includes(one) && !later.includes(one))
-    const number = Number(order.id.slice(-9)) * 10 + order.parcels.length
-    order.parcels.push({
-      id: id('parcel', number),
-      company: companies[number % companies.length]!,
-      no: `SF${String(number * 7919).padStart(13, '1')}`,
-      itemIds,
-      sentAt: now,
-    })
+    order.parcels.push(parcelOf(order, itemIds, now))
   }
   go(order, '2', now, now + pace.receive)
 }

@@ -13,6 +13,7 @@ import type { Address, User } from '../tenant/users.ts'
 import { walletOf } from '../wallet.ts'
 import { basketOf, type Asked, type Line } from './basket.ts'
 import { enter, nextNumber, pay } from './book.ts'
+import { deliveriesOf } from './deliveries.ts'
 import { pace, steered } from './life.ts'
 import { fen } from './money.ts'
 import { ownPrices } from './ownPrices.ts'
@@ -193,6 +194,7 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
     userMessage: order.userMessage,
     orderMarketType: order.orderMarketType ? String(order.orderMarketType) : isSeckill ? '3' : null,
     group,
+    deliveries: order.orderTag === 7 ? deliveriesOf(lines[0]!.marketId, at, order.selectedDeliveryTime) : [],
     bargainUserId,
     subSpecInfo: order.skus[0]!.subSpecInfo,
   })

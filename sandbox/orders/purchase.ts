@@ -2,6 +2,7 @@ import { id } from '../tenant/ids.ts'
 import type { Address } from '../tenant/users.ts'
 import { timeText } from '../tenant/time.ts'
 import type { Line } from './basket.ts'
+import type { Delivery } from './deliveries.ts'
 import { fen, shares, sum, yuan } from './money.ts'
 import type { Price } from './pricing.ts'
 
@@ -111,6 +112,8 @@ export interface Purchase {
   /** "1" bargain, "2" group buy, "3" seckill, "4" points. */
   orderMarketType: string | null
   group: { grouponId: string; groupId: string } | null
+  /** Of a package: when its portions are brought. */
+  deliveries: Delivery[]
   /** The buyer's bargain. */
   bargainUserId: string | null
   /** Given back when the purchase comes to nothing. */
@@ -130,6 +133,7 @@ export interface Details {
   userMessage?: string
   orderMarketType?: string | null
   group?: Purchase['group']
+  deliveries?: Delivery[]
   bargainUserId?: string | null
   subSpecInfo?: unknown
 }
@@ -284,6 +288,7 @@ const frameOf = (details: Details) => ({
   userMessage: details.userMessage ?? '',
   orderMarketType: details.orderMarketType ?? null,
   group: details.group ?? null,
+  deliveries: details.deliveries ?? [],
   bargainUserId: details.bargainUserId ?? null,
 })
 

@@ -44,6 +44,7 @@ const shared = (purchase: Purchase, user: User, now: number) => ({
   createTime: timeText(purchase.createdAt),
   paymentTime: purchase.paidAt ? timeText(purchase.paidAt) : null,
   userMessage: purchase.userMessage,
+  remark: purchase.userMessage,
 })
 
 /** `OrderInfo`. */

@@ -10,7 +10,7 @@ const cycle = (
   title: string,
   introduction: string,
   [deliveryCycle, cycleOptions]: [1 | 2 | 3, string],
-  packages: [name: string, price: number, inventory?: number][],
+  packages: [name: string, price: number, deliveries: number, inventory?: number][],
 ) => ({
   id: id('activity', 600 + at),
   title,
@@ -24,10 +24,11 @@ const cycle = (
   deliveryCycle,
   cycleOptions,
   deliveryNums: 1,
-  cycleMarketPkgs: packages.map(([pkgName, price, inventory = 80], n) => ({
+  cycleMarketPkgs: packages.map(([pkgName, price, deliveries, inventory = 80], n) => ({
     id: id('activity', 700 + at * 10 + n),
     pkgName,
     price,
+    deliveries,
     inventory,
     picUrl: spu.picUrls[n] ?? null,
   })),
@@ -41,9 +42,9 @@ export const cycles = [
     '选一个你在家的日子，花会准时到',
     [2, '2,4,6'],
     [
-      ['四周 四束', 199],
-      ['十二周 十二束', 549],
-      ['二十四周 二十四束', 999, 0],
+      ['四周 四束', 199, 4],
+      ['十二周 十二束', 549, 12],
+      ['二十四周 二十四束', 999, 24, 0],
     ],
   ),
   cycle(
@@ -53,8 +54,8 @@ export const cycles = [
     '每三天一条，吃完正好续上',
     [1, '3'],
     [
-      ['五条', 149],
-      ['十条', 279],
+      ['五条', 149, 5],
+      ['十条', 279, 10],
     ],
   ),
   cycle(
@@ -64,8 +65,32 @@ export const cycles = [
     '每月一罐，日子由你定',
     [3, '-1'],
     [
-      ['三个月 三罐', 478],
-      ['六个月 六罐', 918],
+      ['三个月 三罐', 478, 3],
+      ['六个月 六罐', 918, 6],
+    ],
+  ),
+  cycle(
+    3,
+    named('荷兰郁金香 10 枝'),
+    '郁金香 半月一把',
+    '冬春花期，每两周换一种颜色',
+    [1, '14'],
+    [
+      ['两把', 108, 2],
+      ['四把', 208, 4],
+    ],
+  ),
+  cycle(
+    4,
+    named('春日芍药混搭花束'),
+    '当季混搭花束',
+    '花艺师每月配一束，大束 25 枝',
+    [3, '1,15'],
+    [
+      ['三个月 三束', 468, 3],
+      ['六个月 六束', 898, 6],
     ],
   ),
 ]
+
+export type Cycle = (typeof cycles)[number]

@@ -20,6 +20,7 @@ const kinds = {
   orderItem: 28,
   parcel: 29,
   afterSales: 30,
+  delivery: 31,
   other: 99,
 } as const
 

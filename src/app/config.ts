@@ -46,6 +46,8 @@ export const settings = {
   loginBackground: env.VITE_LOGIN_BACKGROUND || '',
   /** Moves beneath the forms of an edition with a look of its own. */
   loginAnimation: env.VITE_LOGIN_ANIMATION || '',
+  /** Stands above the flowers that can be subscribed to, in place of the client's own picture. */
+  flowerBanner: env.VITE_FLOWER_BANNER || '',
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
   defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
   /** The gateway whose users register without being shown an invitation code. */

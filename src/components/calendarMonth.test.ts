@@ -11,6 +11,13 @@ test.each([
   expect([daysOf(month), leadOf(month), rangeOf(month)]).toEqual([days, lead, range])
 })
 
+test.each([
+  ['a Monday', { year: 2024, month: 4 }, 0],
+  ['a Sunday', { year: 2024, month: 9 }, 6],
+])('in weeks from Monday, a month that begins on %s', (_, month, lead) => {
+  expect(leadOf(month, 1)).toBe(lead)
+})
+
 test('months pass the turn of the year, and dates have two digits', () => {
   expect(stepMonth({ year: 2024, month: 1 }, -1)).toEqual({ year: 2023, month: 12 })
   expect(stepMonth({ year: 2024, month: 12 }, 1)).toEqual({ year: 2025, month: 1 })

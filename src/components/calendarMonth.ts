@@ -10,8 +10,9 @@ export const monthOf = (date: Date): Month => ({ year: date.getFullYear(), month
 
 export const daysOf = ({ year, month }: Month) => new Date(year, month, 0).getDate()
 
-/** Columns before the 1st in weeks that begin on Sunday. */
-export const leadOf = ({ year, month }: Month) => new Date(year, month - 1, 1).getDay()
+/** Columns before the 1st in weeks that begin on Sunday, or on the weekday given (1 for Monday). */
+export const leadOf = ({ year, month }: Month, firstDay = 0) =>
+  (new Date(year, month - 1, 1).getDay() + 7 - firstDay) % 7
 
 export const stepMonth = ({ year, month }: Month, steps: number): Month =>
   monthOf(new Date(year, month - 1 + steps, 1))

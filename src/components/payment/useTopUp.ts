@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -9,22 +9,22 @@ import { noteBegun, noteEnded } from './begunPayments'
 import { offeredWays, type OfferedWay } from './paymentTypes'
 import { usePayment } from './usePayment'
 
-/** An order for a top-up, and what the phone pays it by. */
-export interface TopUpOrder {
-  /** What the server knows the payment by. */
-  number?: string | number | null
-  reply: ApiReply
-}
+/** Tells what the server knows the payment by, as soon as it has a number: before anything can be paid, if possible. */
+export type Begin = (number: string | number | null | undefined) => void
+
+type Question = () => Promise<ApiReply>
 
 interface TopUpOptions {
   /** What ways are asked for with. */
-  scene?: Params
-  /** The server makes the order only for a way that has been chosen. */
-  order: (way: PaymentTypeItem) => Promise<TopUpOrder>
+  scene?: MaybeRefOrGetter<Params>
+  /** The user's balance can pay for it as well. */
+  fromBalance?: boolean
+  /** Makes the order, which the server does only for a way that has been chosen, and gives what the phone pays it by. */
+  order: (way: PaymentTypeItem, begin: Begin) => Promise<ApiReply>
   /** Asks whether the money has arrived. */
   ask?: (number: string) => Promise<ApiReply>
-  /** False when the phone's word is enough. */
-  awaits?: (result: PaymentResult) => boolean
+  /** What confirms a payment that the phone has made; nothing when its word is enough. `arrived` asks. */
+  confirm?: (result: PaymentResult, arrived: Question) => Question | undefined
   done: () => unknown
 }
 
@@ -39,14 +39,15 @@ function addressIn(data: unknown): string | undefined {
 }
 
 /**
- * Money or points bought by the user: the ways in a sheet, the order, its payment. What the shop itself would settle (a
- * transfer, balance, credit) isn't offered. A payment whose end is unknown is waited for, and asked about before another.
+ * Money, points or cards bought by the user: the ways in a sheet, the order, its payment. What the shop itself would
+ * settle (a transfer, credit, as a rule the balance) isn't offered. A payment whose end is unknown is waited for, and asked about before another.
  */
 export function useTopUp({
   scene = {},
+  fromBalance = false,
   order,
   ask = getOrderstatus,
-  awaits = () => true,
+  confirm,
   done,
 }: TopUpOptions) {
   const payment = usePayment()
@@ -58,16 +59,18 @@ export function useTopUp({
   let forget = () => {}
   const arrived = () => ask(number)
 
+  /** Gives whether they have come. */
   async function readWays() {
-    ways.value = (await offeredWays(scene, 0, 3, 10)) ?? ways.value
+    const offered = await offeredWays(toValue(scene), 0, 10, ...(fromBalance ? [] : [3]))
+    ways.value = offered ?? ways.value
+    return Boolean(offered)
   }
 
-  async function place(way: PaymentTypeItem) {
-    const placed = await order(way)
-    number = String(placed.number ?? '')
-    forget = noteBegun(number)
-    return placed.reply
-  }
+  const place = (way: PaymentTypeItem) =>
+    order(way, (given) => {
+      number = String(given ?? '')
+      forget = noteBegun(number)
+    })
 
   async function finish() {
     noteEnded(number)
@@ -83,7 +86,7 @@ export function useTopUp({
   /** The way goes on in a web page, or not at all. */
   async function payOnTheWeb(way: PaymentTypeItem) {
     const reply = await attempt(place(way))
-    if (!reply) return
+    if (!reply) return drop()
     const url = addressIn(reply.data)
     if (url) return attempt(push(webPage, { url }))
     drop()
@@ -99,9 +102,10 @@ export function useTopUp({
       payType,
       tradeType,
       post: () => place(way),
-      confirm: (result) => (number && awaits(result) ? arrived : undefined),
+      confirm: (result) => (confirm ? confirm(result, arrived) : number ? arrived : undefined),
     })
     if (end === 'paid' || end === 'settled') return finish()
+    if (end === 'refused') drop()
     if (end === 'unpaid') {
       drop()
       showToast({ title: t('userInteral.Rechargingfailed'), icon: 'error' })

@@ -211,6 +211,7 @@ export interface SpuRecord extends GoodsOffer {
 
 /** Goods delivered again and again, sold as packages. */
 export interface CycleMarketSku {
+  id?: string
   title?: string
   introduction?: string | null
   lowestPrice?: Amount

@@ -25,6 +25,8 @@ export interface MarketGoods {
   activityId: string
   goodsSpu?: SpuRecord | null
   skus?: MarketGoodsSku[] | null
+  /** 1: members pay so much less; else a part of the price. */
+  activityType?: Figure
   /** The user has asked to be reminded. */
   marketRemind?: boolean | null
 }

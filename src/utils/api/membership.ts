@@ -69,11 +69,39 @@ export interface VipPurchaseRecord {
   outTradeNo?: string | null
 }
 
+/** A card that holds a number of uses. */
+export interface BenefitCardRecord {
+  id: string
+  cardName?: string | null
+  picUrls?: string[] | null
+  /** Own: 0 not activated, 1 not used, 2 used. Given away: 1 waiting, 3 received. */
+  status?: number | null
+  /** 0 taken back, 1 waiting, 2 expired, 3 received. */
+  giveStatus?: Code
+  giveName?: string | null
+  /** 1 for good, 2 for `expiration` days, 3 until then. */
+  cardEffectiveType?: number | null
+  expiration?: Amount
+  couponInfos?: BenefitUse[] | null
+  cardPassword?: string | null
+  /** 1: may be given away. */
+  transferRule?: number | null
+  /** 1: not any more once it is activated. */
+  cardTransfer?: number | null
+}
+
+/** Uses left, and uses in all. */
+export interface BenefitUse {
+  name?: string | null
+  usage_count?: Amount
+  count?: Amount
+}
+
 // Calls
 
 export const getGifBagH = call('/mallapi/giftBag/get', 'get')
 export const drawGifBagH = call('/mallapi/giftBag/receive', 'get', true)
-export const benefitCardList = call('/mallapi/benefitCard/page', 'get', true)
+export const benefitCardList = call<ApiPage<BenefitCardRecord>>('/mallapi/benefitCard/page', 'get', true)
 export const saveOrUpdateReceive = call('/mallapi/benefitCard/receive', 'post', true)
 export const benefitCardLaunch = call('/mallapi/benefitCard/launch', 'post', true)
 export const cancelBenefit = call('/mallapi/benefitCard/cancelLaunch', 'post', true)
@@ -90,5 +118,5 @@ export const shareBindPolited = call('/mallapi/cRecomHasGift/receive', 'post')
 export const shareCreatPolited = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/cRecomHasGift/recommend/${path(id)}`, 'post')
 export const benefitCardCancel = call('/mallapi/benefitCard/cancelLaunch', 'post', true)
-export const benefitCardDetail = <T = unknown>(id: Id) =>
+export const benefitCardDetail = <T = BenefitCardRecord | null>(id: Id) =>
   request<T>(`/mallapi/benefitCard/${path(id)}`, 'get', undefined, true)

@@ -1,7 +1,7 @@
 // Orders, logistics, periodic deliveries.
 import { log } from '@/platform/log'
 import type { RemarkAnswer } from './activity'
-import type { SkuRecord, SpuRecord } from './goods'
+import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
@@ -403,6 +403,7 @@ export interface OrderInfo extends Partial<LabourNumbers>, Partial<LabourAmounts
   createTime?: string
   paymentTime?: string | null
   userMessage?: string | null
+  remark?: string | null
   listOrderItem?: OrderItem[] | null
 }
 
@@ -428,6 +429,28 @@ export interface ParcelTrace {
   logisticsName?: string | null
   logisticsNo?: string | null
   details?: { logisticsTime: string; logisticsInformation?: string | null }[] | null
+}
+
+/** One delivery of goods that come again and again. */
+export interface DeliveryScheduleRecord {
+  id: string
+  orderId: string
+  orderNo?: string | null
+  /** The parcel, once there is one. */
+  logisticsOrderId?: string | null
+  /** "1" to be sent, "2" sent, "3" cancelled, "4" postponed, "5" paused, "6" done. */
+  deliveryState: string
+  /** Local time, "2027-01-09 10:00:00". */
+  shouldDeliveryTime: string
+  dayofweek?: string | null
+  spuName?: string | null
+  spuImage?: string | null
+  userName?: string | null
+  userPhone?: string | null
+  /** Whether the buyer may move or pause it. */
+  allowDelay?: boolean | null
+  /** 1: the buyer may change the address. */
+  modifyAddressRule?: number | string | null
 }
 
 /** An order for a single thing that comes from neither the cart nor the catalogue: an activity, a raffle, advice. */
@@ -539,9 +562,13 @@ export const orderNoPayGet = <T = PayableOrder | null>(id: Id) =>
 export const orderItemGet = <T = OrderItem | null>(id: Id) =>
   request<T>(`/mallapi/orderitem/${path(id)}`, 'get')
 export const calcGoodsFreight = call('/mallapi/freight/calFee', 'post')
-export const deliveryScheduleDay = call('/mallapi/deliverySchedule/getDay', 'get', true)
-export const deliveryScheduleOrder = call('/mallapi/deliverySchedule/order/page', 'get', true)
+export const deliveryScheduleDay = call<string[] | null>('/mallapi/deliverySchedule/getDay', 'get', true)
+export const deliveryScheduleOrder = call<ApiPage<DeliveryScheduleRecord>>(
+  '/mallapi/deliverySchedule/order/page',
+  'get',
+  true,
+)
 export const deliveryScheduleUpdate = call('/mallapi/deliverySchedule', 'put', true)
-export const cycleMarketList = call('/mallapi/cycleMarket/sku/page', 'get', true)
+export const cycleMarketList = call<ApiPage<CycleMarketSku>>('/mallapi/cycleMarket/sku/page', 'get', true)
 export const cycleMarketSku = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/cycleMarket/sku/${path(id)}`, 'get', undefined, true)

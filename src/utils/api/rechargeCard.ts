@@ -1,4 +1,5 @@
 // Recharge cards and package cards.
+import type { GivenCoupon } from './membership'
 import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
@@ -11,22 +12,84 @@ export interface UsableRechargeCard {
   remainAmount?: number | null
 }
 
-/** A card of the user's. */
-export interface OwnRechargeCard {
+type Amount = number | string | null
+
+/** What comes with a card: `risType` 1 coupons, 2 points, 3 services. */
+export interface CardGift {
+  risId?: string
+  risType?: number | null
+  coupons?: GivenCoupon[] | null
+  rights?: GivenRight[] | null
+}
+
+/** A service that a card gives `num` times (-1: as often as one likes), or points, of which `num` is the amount. */
+export interface GivenRight {
+  rightId?: string | null
+  rightName?: string | null
+  picture?: string | null
+  priceDown?: Amount
+  num?: Amount
+}
+
+/** A card as a shop sells it. Amounts in yuan. */
+export interface RechargeCardRecord {
   id: string
-  card?: { icon?: string | null; name?: string | null } | null
-  /** 1: holds a balance. */
-  cardType?: number | string | null
-  remainAmount?: number | string | null
+  name?: string | null
+  icon?: string | null
+  /** 1 holds a balance, 2 is for a time, 3 is used up by count. */
+  cardType?: number | null
+  amount?: Amount
+  giveAmount?: Amount
+  balance?: Amount
+  /** 1 for good, 2 for `effectiveValue` days, else until that date. */
+  effectiveType?: number | string | null
+  effectiveValue?: Amount
+  shopId?: string | null
+  shopName?: string | null
   /** Empty for good. */
   endTime?: string | null
+  salesCount?: Amount
+  /** The activity whose goods the card buys for less. */
+  activeId?: string | null
+  /** Spelled as the servers do. */
+  descrition?: string | null
+  ris?: CardGift[] | null
+}
+
+/** What is left of a service on a user's card. */
+export interface CardService extends Pick<GivenRight, 'rightId' | 'rightName' | 'num'> {
+  used?: Amount
+  /** A code that the shop scans. */
+  qrcode?: string | null
+  /** 0: isn't booked in the client. */
+  isReserve?: number | null
+}
+
+/** A card that a user owns. */
+export interface CardUserRecord {
+  id: string
+  card?: Partial<RechargeCardRecord> | null
+  shopName?: string | null
+  cardType?: number | string | null
+  amount?: Amount
+  /** What is left on a card that holds a balance. */
+  remainAmount?: Amount
+  /** Empty for good. */
+  endTime?: string | null
+  /** Above 0 it may be given away. */
+  remainNum?: Amount
+  serviceRights?: CardService[] | null
 }
 
 // Calls
 
 export const launchWealth = call('/mallapi/asset/launch', 'post', true)
-export const getRechargeCardList = call('/mallapi/rechargecard/page', 'get', true)
-export const getMyRechargeCardList = call<ApiPage<OwnRechargeCard>>(
+export const getRechargeCardList = call<ApiPage<RechargeCardRecord>>(
+  '/mallapi/rechargecard/page',
+  'get',
+  true,
+)
+export const getMyRechargeCardList = call<ApiPage<CardUserRecord>>(
   '/mallapi/rechargecard/user/page',
   'get',
   true,
@@ -38,17 +101,17 @@ export const getOrderRechargeCardList = call<UsableRechargeCard[] | null>(
   {},
   false,
 )
-export const getRechargeCardDetail = <T = unknown>(id: Id) =>
+export const getRechargeCardDetail = <T = RechargeCardRecord | null>(id: Id) =>
   request<T>(`/mallapi/rechargecard/${path(id)}`, 'get', undefined, true)
-export const getRechargeCardContent = <T = unknown>(id: Id) =>
+export const getRechargeCardContent = <T = CardUserRecord | null>(id: Id) =>
   request<T>(`/mallapi/rechargecard/user/${path(id)}`, 'get', undefined, true)
-export const postPayRechargeCard = <T = unknown>(params: Params, shopId: Id) =>
+export const postPayRechargeCard = <T = { outTradeNo?: string | null } | null>(params: Params, shopId: Id) =>
   request<T>('/mallapi/rechargecard/user', 'post', params, true, { 'shop-id': String(shopId) })
 export const postPayRechargeCardBalance = call('/mallapi/rechargecard/user/recharge', 'post', true)
 export const canreserve = call('/mallapi/rechargecard/user/canreserve', 'get')
 export const packageAvailable = call('/mallapi/rechargecard/user/available', 'get')
 export const giveCard = call('/mallapi/rechargecard/user/giveCard', 'get', true)
-export const receiveCard = call('/mallapi/rechargecard/user/receiveCard', 'get', true)
+export const receiveCard = call<string | null>('/mallapi/rechargecard/user/receiveCard', 'get', true)
 export const getPackList = call('/mallapi/goodspackage', 'get')
 export const getPackListPage = call('/mallapi/goodspackage/page', 'get')
 export const packageDetail = call('/mallapi/goodspackage/get', 'get')

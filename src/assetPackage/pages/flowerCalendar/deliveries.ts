@@ -1,0 +1,45 @@
+import { back, pageStack, relaunch } from '@/platform/pages'
+import type { DeliveryScheduleRecord } from '@/utils/api'
+
+const folder = 'assetPackage/pages/flowerCalendar'
+
+const states: Record<string, string> = {
+  1: '待发货',
+  2: '已发货',
+  3: '已取消',
+  4: '已顺延',
+  5: '已暂停',
+  6: '已完成',
+}
+export const stateText = ({ deliveryState }: DeliveryScheduleRecord) => states[deliveryState] ?? '预留状态'
+
+export const dayOf = ({ shouldDeliveryTime }: DeliveryScheduleRecord) =>
+  (shouldDeliveryTime ?? '').split(' ')[0]!
+
+const digits = '零一二三四五六七八九'
+
+/** 7 七, 10 十, 15 十五, 20 二十, 23 二十三; from 100 on digit by digit. */
+export function chineseNumber(value: number): string {
+  const [first = '', second, ...more] = Array.from(String(value), (digit) => digits[Number(digit)]!)
+  if (second === undefined || more.length) return [first, second, ...more].join('')
+  return `${first === '一' ? '' : first}十${second === '零' ? '' : second}`
+}
+
+/** What the calendar and the stage list offer to the pages above them: they read their deliveries again. */
+export interface DeliveryPage {
+  renew: () => unknown
+}
+
+/** After a change: whatever is open beneath shows it when the user comes back. */
+export function renewDeliveries() {
+  for (const { route, methods } of pageStack())
+    if ([`${folder}/index`, `${folder}/list`].includes(route))
+      void (methods as Partial<DeliveryPage>).renew?.()
+}
+
+/** Back to the calendar or the stage list. After a reload neither lies beneath, and the calendar opens. */
+export function backTo(name: 'index' | 'list'): Promise<unknown> {
+  const stack = pageStack()
+  const at = stack.findLastIndex(({ route }) => route === `${folder}/${name}`)
+  return at < 0 ? relaunch(`/${folder}/index`) : back(stack.length - 1 - at)
+}

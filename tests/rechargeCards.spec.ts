@@ -1,0 +1,122 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { id } from '../sandbox/tenant/ids.ts'
+import { expect, frame, test } from './kit.ts'
+
+const list = 'assetPackage/pages/rechargeCardList/rechargeCardList'
+const detail = 'assetPackage/pages/rechargeCardDetail/rechargeCardDetail'
+const content = 'assetPackage/pages/rechargeCardContent/rechargeCardContent'
+const equity = 'assetPackage/pages/myEquity/myEquity'
+
+const answer = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click()
+const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('radio', { name: way }).click()
+
+test.describe('in a client of one shop', () => {
+  test.use({ signedIn: true, profile: 'shop' })
+
+  test('a card is bought once, though the answer is lost, and pays at the cashier', async ({ page }) => {
+    await page.goto(`/#/${list}?typeidx=0`)
+    await frame(page, list).getByRole('button', { name: '木棉里小额卡' }).click()
+    const button = frame(page, detail).locator('.bottom-bar button')
+    await button.click()
+    await expect(page.getByRole('dialog').getByRole('radio')).toHaveText([
+      '微信支付',
+      '支付宝',
+      /余额支付/,
+      '网银支付',
+    ])
+    await payBy(page, '微信支付')
+    await answer(page, '取消')
+    await expect(page.getByText('充值失败')).toBeVisible()
+
+    const payments: unknown[] = []
+    await page.route('**/pay/doGo', async (route) => {
+      payments.push(route.request().postDataJSON())
+      await route.fetch()
+      await route.abort()
+    })
+    await button.click()
+    await payBy(page, '余额支付')
+    await expect(frame(page, 'pages/index/index')).toBeVisible()
+    expect(payments).toEqual([
+      expect.objectContaining({ amount: 99.5, body: '木棉里小额卡', payType: '3', scene: 'RECHARGEABLE' }),
+    ])
+    await page.unroute('**/pay/doGo')
+
+    const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
+    const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
+    const reply = await page.request.post('/mallapi/orderinfo/new', {
+      headers: { 'third-session': 'demo' },
+      data: {
+        deliveryWay: '2',
+        buyersPhone: '13800138000',
+        paymentPrice,
+        skus: [{ spuId: mug.id, skuId, quantity: 1, paymentPrice }],
+      },
+    })
+    const { data } = (await reply.json()) as { data: { id: string } }
+    await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${data.id}`)
+    const cashier = frame(page, 'shopPackage/pages/pay/index')
+    await cashier.getByRole('checkbox', { name: '是否勾选' }).click()
+    await expect(cashier.getByRole('button', { name: /木棉里小额卡.*100/ })).toBeVisible()
+    await cashier.locator('.bottom-bar button').click()
+    await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
+
+    await page.goto(`/#/${list}?pagetype=2&typeidx=0`)
+    await frame(page, list).getByRole('button', { name: '木棉里小额卡' }).first().click()
+    await expect(frame(page, content)).toContainText(`${100 - paymentPrice}可用余额`)
+  })
+})
+
+test.describe('in the mall', () => {
+  test.use({ signedIn: true })
+
+  test('cards are sold by a shop that the user chooses', async ({ page }) => {
+    await page.goto(`/#/${list}`)
+    await frame(page, 'shopPackage/pages/shop/shop-list/index').getByText('木棉里·东山口店').click()
+    const cards = frame(page, list)
+    await expect(cards.getByRole('tab', { name: '周期卡' })).toHaveAttribute('aria-selected', 'true')
+    await expect(cards.locator('li')).toHaveText([/木棉里月卡/, /木棉里季卡/])
+  })
+
+  test('a card that is given away leads back to whoever opens its link', async ({ page }) => {
+    await page.goto(`/#/${list}?pagetype=2&typeidx=2`)
+    const cards = frame(page, list)
+    await cards.getByRole('button', { name: '转赠' }).click()
+    await answer(page, '发送给好友')
+    await expect(page.getByText('已赠出,请转发给好友')).toBeVisible()
+    await answer(page, '取消')
+    await expect(cards.getByText('暂无卡项')).toBeVisible()
+
+    // A neighbour's.
+    await page.goto(`/#/${list}?pagetype=2&typeidx=2&give_card_id=${id('other', 990)}`)
+    await answer(page, '领取')
+    await expect(page.getByText('领取成功')).toBeVisible()
+    await expect(cards.locator('li')).toHaveText([/山野花房五次卡/])
+  })
+
+  test('an equity card is activated by its code, or given and taken back', async ({ page }) => {
+    await page.goto(`/#/${equity}`)
+    const cards = frame(page, equity)
+    const [first, second] = [cards.locator('li.benefit').nth(0), cards.locator('li.benefit').nth(1)]
+    await expect(first).toContainText('剩余5次/共 5 次')
+    const code = /MML\d+/.exec(await first.innerText())![0]
+    await first.getByRole('button', { name: '立即激活' }).click()
+    const entry = page.getByRole('textbox', { name: '请输入卡密' })
+    await entry.fill('MML')
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await expect(page.getByText('卡密不正确')).toBeVisible()
+    await answer(page, '确认')
+    await entry.fill(code)
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+    await expect(first).toContainText('未使用')
+
+    await second.getByRole('button', { name: '转赠' }).click()
+    await expect(page.getByText('当前权益卡已扣减')).toBeVisible()
+    await answer(page, '取消')
+    await expect(cards.locator('li.benefit', { hasText: '未激活' })).toHaveCount(1)
+    await cards.getByRole('tab', { name: '转增记录' }).click()
+    await expect(cards.locator('li.benefit').first()).toContainText('已取消')
+  })
+})
