@@ -143,3 +143,28 @@ test('the code at the entrance signs in; an enrolment is given up only after a q
   await page.goto(`/#/${folder}/activityList/detail?scene=${encodeURIComponent(`id=${id}&isSign=1`)}`)
   await expect(page.getByText('签到成功')).toBeVisible()
 })
+
+test('whoever leaves the cashier right after paying is enrolled all the same', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (call) => {
+    const name = /createOrder|doGo|amActivityCount$/.exec(call.url())
+    if (name && call.method() === 'POST') sent.push(name[0])
+  })
+  await page.goto(`/#/${folder}/activityList/list`)
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByRole('button', { name: '工夫茶体验课' }).click()
+  const detail = frame(page, `${folder}/activityList/detail`)
+  await detail.getByRole('button', { name: '立即报名' }).click()
+  const sheet = page.getByRole('dialog', { name: '填写报名信息' })
+  await sheet.getByRole('textbox', { name: '姓名' }).fill('陈小满')
+  await sheet.getByRole('textbox', { name: '手机号' }).fill('13800138000')
+  await sheet.getByRole('button', { name: '确认报名' }).click()
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  await cashier.getByRole('radio', { name: '余额支付' }).click()
+  const paid = page.waitForResponse('**/pay/doGo')
+  await cashier.locator('.bottom-bar button').click()
+  await (await paid).finished()
+  await page.goBack()
+  await expect(detail.getByText('请到活动地点进行扫码签到')).toBeVisible()
+  expect(sent).toEqual(['createOrder', 'doGo', 'amActivityCount'])
+})

@@ -58,9 +58,9 @@ test.describe('in a client of one shop', () => {
     const { data } = (await reply.json()) as { data: { id: string } }
     await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${data.id}`)
     const cashier = frame(page, 'shopPackage/pages/pay/index')
-    await cashier.getByRole('checkbox', { name: '是否勾选' }).click()
     await expect(cashier.getByRole('button', { name: /木棉里小额卡.*100/ })).toBeVisible()
-    await cashier.locator('.bottom-bar button').click()
+    await cashier.getByRole('checkbox', { name: '是否勾选' }).click()
+    await answer(page, '确认')
     await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
 
     await page.goto(`/#/${list}?pagetype=2&typeidx=0`)
@@ -70,7 +70,11 @@ test.describe('in a client of one shop', () => {
 })
 
 test.describe('in the mall', () => {
-  test.use({ signedIn: true })
+  test.use({
+    signedIn: true,
+    permissions: ['geolocation'],
+    geolocation: { latitude: 23.129, longitude: 113.27 },
+  })
 
   test('cards are sold by a shop that the user chooses', async ({ page }) => {
     await page.goto(`/#/${list}`)
@@ -80,7 +84,7 @@ test.describe('in the mall', () => {
     await expect(cards.locator('li')).toHaveText([/木棉里月卡/, /木棉里季卡/])
   })
 
-  test('a card that is given away leads back to whoever opens its link', async ({ page }) => {
+  test('a card is given away, and another taken from its link', async ({ page }) => {
     await page.goto(`/#/${list}?pagetype=2&typeidx=2`)
     const cards = frame(page, list)
     await cards.getByRole('button', { name: '转赠' }).click()

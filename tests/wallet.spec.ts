@@ -9,6 +9,8 @@ const recharge = 'assetPackage/pages/userBalance/recharge'
 const points = 'assetPackage/pages/userIntegral/userIntegral'
 const details = 'assetPackage/pages/userIntegral/integralDetails'
 const buyPoints = 'assetPackage/pages/userIntegral/rechargeIntegral'
+const orders = 'shopPackage/pages/order/order-list/index'
+const cashier = 'shopPackage/pages/pay/index'
 
 const submit = (page: Page, route: string) => frame(page, route).locator('.bottom-bar button')
 const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('radio', { name: way }).click()
@@ -19,6 +21,10 @@ test('money topped up once shows on every page', async ({ page }) => {
   await page.goto(`/#/${balance}`)
   const purse = frame(page, balance).locator('.purse')
   await expect(purse).toContainText('268 元')
+  // A list that fails meanwhile doesn't keep the old sum.
+  await page.route('**/yue/details?type=2*', (route) => route.abort(), { times: 1 })
+  await frame(page, balance).getByRole('tab', { name: '余额消费' }).click()
+  await expect(frame(page, balance)).toContainText('加载失败')
   await purse.getByRole('button', { name: '充值' }).click()
 
   const form = frame(page, recharge)
@@ -41,12 +47,21 @@ test('money topped up once shows on every page', async ({ page }) => {
   await agree(page)
   await expect(form).toHaveCount(0)
   await expect(purse).toContainText('578 元')
-  await expect(frame(page, balance).locator('.change').first()).toContainText(/后台充值\s*\+ 10.*￥ 578/s)
-
-  await frame(page, balance).getByRole('tab', { name: '余额消费' }).click()
   await expect(frame(page, balance).locator('.change').first()).toContainText(/用于订单支付\s*-58\.8/)
+  await frame(page, balance).getByRole('tab', { name: '增加余额' }).click()
+  await expect(frame(page, balance).locator('.change').first()).toContainText(/后台充值\s*\+ 10.*￥ 578/s)
   await page.goto(`/#/${points}`)
   await expect(frame(page, points).locator('.points-card')).toContainText('1480 分')
+
+  // More than there was before.
+  await page.goto(`/#/${orders}?status=0`)
+  await frame(page, orders).getByRole('button', { name: '立即付款' }).nth(1).click()
+  await expect(frame(page, cashier)).toContainText('565.4')
+  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).click()
+  await frame(page, cashier).getByRole('button', { name: '立即付款' }).click()
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await page.goto(`/#/${balance}`)
+  await expect(purse).toContainText('12.6 元')
 })
 
 test('a bank that takes its time is waited for, and only there', async ({ page }) => {

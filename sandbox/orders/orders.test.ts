@@ -189,7 +189,7 @@ test.each<
   ],
   [
     'a package of deliveries',
-    '每周一束 鲜花四周订',
+    '每周一束 鲜花订阅',
     { marketId: weekly!.cycleMarketPkgs[1]!.id, orderTag: 7, selectedDeliveryTime: 2 },
     555,
     '1',

@@ -37,7 +37,7 @@ const cycle = (
 export const cycles = [
   cycle(
     0,
-    named('每周一束 鲜花四周订'),
+    named('每周一束 鲜花订阅'),
     '每周一束鲜花',
     '选一个你在家的日子，花会准时到',
     [2, '2,4,6'],

@@ -1,17 +1,18 @@
 import { picture } from '../pictures.ts'
 import { coupons } from './coupons.ts'
-import { goodsOfShop } from './goods.ts'
+import { goods, goodsOfShop } from './goods.ts'
 import { id } from './ids.ts'
 import { grades } from './memberships.ts'
 import { shops, type Shop } from './shops.ts'
 
 const gift = (name: string, num: number) => ({ ...coupons.find((one) => one.name === name)!, num })
 
-/** A service of the shop's; what it sells otherwise is handed out there. `num` -1: as often as one likes. */
+const services = goods.filter(({ goodsType }) => goodsType === 2)
+
+/** A service of the shop's, or of a neighbour's if it has none. `num` -1: as often as one likes. */
 function service(shop: Shop, at: number, num: number) {
-  const own = goodsOfShop(shop.id)
-  const services = own.filter(({ goodsType }) => goodsType === 2)
-  const spu = services[at] ?? own[at]!
+  const own = goodsOfShop(shop.id).filter((spu) => services.includes(spu))
+  const spu = own[at] ?? services[at]!
   return {
     rightId: spu.id,
     rightName: spu.name,

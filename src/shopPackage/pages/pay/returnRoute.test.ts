@@ -92,7 +92,9 @@ test('an order enrols the people it has paid for, once', async () => {
     ({ orderId, acvitityId: '5', data: [{ remark: orderId }] }) as EnrolRequest
   keepEnrolment(places('1'))
   keepEnrolment(places('2'))
-  vi.mocked(enrollActivity).mockRejectedValueOnce({ code: 1 }).mockResolvedValueOnce({ code: 200 })
+  vi.mocked(enrollActivity)
+    .mockRejectedValueOnce({ code: 1 })
+    .mockResolvedValueOnce({ code: 200, data: null })
   // Paid from the list of orders.
   const { backRoute, enrolment, enrol } = useReturnRoute({ orderId: '1' }, order)
   await backRoute()
