@@ -38,6 +38,11 @@ declare global {
     readonly VITE_LOGIN_LOGO?: string
     readonly VITE_LOGIN_BACKGROUND?: string
     readonly VITE_FLOWER_BANNER?: string
+    readonly VITE_SHOPKEEPER_BANNER?: string
+    readonly VITE_STORE_INVITATION_PICTURE?: string
+    readonly VITE_INCOME_BANNER?: string
+    readonly VITE_GROUP_LEADER_ICON?: string
+    readonly VITE_POINTS_WALLET_PICTURE?: string
     readonly VITE_LOGIN_ANIMATION?: string
     readonly VITE_DEFAULT_AVATAR?: string
     readonly VITE_NO_INVITATION_BASE?: string

@@ -90,6 +90,35 @@ test('a bank that takes its time is waited for, and only there', async ({ page }
   await expect(purse).toContainText('32.8 元')
 })
 
+test('a web payment opens only for who still waits for it', async ({ page }) => {
+  const way = { id: 'web', paymentTypeName: '网页支付', paymentTypeValue: 'soepay' }
+  await page.route('**/payType/getPayType**', (route) => route.fulfill({ json: { code: 0, data: [way] } }))
+  let answer = () => {}
+  await page.route('**/invest/submit', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.fulfill({ json: { code: 0, data: { orderNo: 'W1', payUrl: 'https://pay.test/' } } })
+  })
+  await page.goto(`/#/${balance}`)
+  const form = frame(page, recharge)
+  const order = async () => {
+    await frame(page, balance).getByRole('button', { name: '充值' }).click()
+    await form.getByRole('radio', { name: /^50元/ }).click()
+    await form.getByRole('checkbox').click()
+    await submit(page, recharge).click()
+    await Promise.all([page.waitForRequest('**/invest/submit'), payBy(page, '网页支付')])
+  }
+  await order()
+  await page.goBack()
+  await expect(form).toHaveCount(0)
+  answer()
+  await page.waitForTimeout(500)
+  await expect(page).toHaveURL(/userBalance\/userBalance/)
+
+  await order()
+  answer()
+  await expect(page).toHaveURL(/webview/)
+})
+
 test('options that fail to load are asked for again', async ({ page }) => {
   await page.route(
     '**/invest/option/list',

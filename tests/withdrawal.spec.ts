@@ -31,9 +31,11 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   await phone.fill('13800138000')
 
   const sent: unknown[] = []
-  await page.route('**/das/front/withdraw/yue/request', (route) => {
+  await page.route('**/das/front/withdraw/yue/request', async (route) => {
     sent.push(route.request().postDataJSON())
-    return sent.length === 2 ? route.abort() : route.continue()
+    if (sent.length !== 2) return route.continue()
+    await route.fetch()
+    return route.abort()
   })
   // What was refused can be sent again; what wasn't answered may have arrived.
   await amount.fill('')
@@ -46,12 +48,17 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   const question = page.getByRole('alertdialog')
   await question.getByRole('button', { name: '取消' }).click()
   expect(sent).toHaveLength(2)
+  await withdrawal.getByRole('button', { name: '返回' }).click()
+  await expect(balance.getByText('257.5')).toBeVisible()
+  await balance.getByRole('button', { name: '余额提现' }).click()
+  await amount.fill('10.5')
+  await phone.fill('13800138000')
   await apply.click()
   await question.getByRole('button', { name: '申请提现' }).click()
   await expect(page.getByText('已提交')).toBeVisible()
   await apply.evaluate((button: HTMLElement) => [button.click(), button.click()])
   await expect(withdrawal).toHaveCount(0)
-  await expect(balance.getByText('257.5')).toBeVisible()
+  await expect(balance.getByText('247')).toBeVisible()
   expect(sent).toHaveLength(3)
   expect(sent[2]).toEqual({
     value: 10.5,
@@ -103,7 +110,10 @@ test('a refused account is put right, and goes back whole', async ({ page }) => 
   await expect(form.getByRole('alert')).toHaveText(['身份证号码不正确'])
   await number.fill('440104199405201220')
   await expect(form.getByRole('alert')).toHaveCount(0)
-  await form.getByLabel('银行卡号').fill('6225880000000001')
+  await form.getByLabel('银行卡号').fill('6225 8800 0000 0001')
+  // The sheet begins with the region that is there.
+  await form.getByRole('button', { name: /所在地区/ }).click()
+  await page.getByRole('button', { name: '确定' }).click()
   await form.getByRole('button', { name: /有效期起始日期/ }).click()
   await page.getByRole('button', { name: '确定' }).click()
   const [request] = await Promise.all([

@@ -7,11 +7,17 @@ import { part } from '../world.ts'
 import { isCode } from './user.ts'
 
 interface Application {
-  type: string
+  type: string | number
   phone: string
   contactName: string
   code: string
   remark: string
+  /** Shopkeepers tell more of themselves. */
+  status?: string
+  idCard?: string
+  address?: string
+  /** The addresses of pictures, as JSON. */
+  attachment?: string
 }
 
 /** The last application of each user. */
@@ -45,11 +51,15 @@ const calls: Calls = (app) => {
   app.post(
     '/mallapi/useragentapplyrecord',
     forUser(async (c, user) => {
-      const { type, phone, contactName, code, remark = '' } = await c.req.json<Application>()
+      const application = await c.req.json<Application>()
+      const { type, phone, contactName, code, remark = '', idCard, address, attachment = '[]' } = application
       if (applications(c).get(user.id)?.status === 0) return refuse(c, '您的申请正在审核中，请勿重复提交')
-      if (!levels.some((level) => level.type === type)) return refuse(c, '该代理等级不存在')
+      if (!levels.some((level) => level.type === String(type))) return refuse(c, '该代理等级不存在')
       if (!phone || !contactName) return refuse(c, '请填写联系人信息')
       if (!isCode(code)) return refuse(c, '验证码错误')
+      if (application.status && !(idCard && address)) return refuse(c, '请填写身份证号码和联系地址')
+      if (application.status && !(JSON.parse(attachment) as string[]).length)
+        return refuse(c, '请上传微信群截图')
       applications(c).set(user.id, {
         status: 0,
         remark: '',

@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { das, dasPage, whoIn } from '../das.ts'
 import type { Calls } from '../index.ts'
 import { fen, sum, yuan } from '../orders/money.ts'
 import { awaitPayment, payableBy, receivePayments, startPayment } from '../payments.ts'
@@ -17,22 +18,6 @@ import {
   type Metal,
   type Movement,
 } from '../wallet.ts'
-
-/** The distribution service's envelope. */
-const das = (c: Context, data: unknown) => c.json({ message: '', data })
-
-/** "me" is the user of the header. */
-const whoIn = (c: Context) => {
-  const asked = c.req.param('user')
-  return asked === 'me' ? (c.req.header('uid') ?? '') : (asked ?? '')
-}
-
-/** Its lists have pages of its own size, and say when they end. */
-const pageSize = 8
-function page<T>(c: Context, list: T[]) {
-  const to = Number(c.req.query('page') ?? 1) * pageSize
-  return das(c, { records: list.slice(to - pageSize, to), end: to >= list.length })
-}
 
 /** 1: what came; 2: what went. */
 const wanted = (type: string | undefined) => (delta: number) => (type === '2' ? delta < 0 : delta > 0)
@@ -126,7 +111,7 @@ const calls: Calls = (app) => {
   })
   app.get('/das/:user/yue/details', (c) => {
     const isWanted = wanted(c.req.query('type'))
-    return page(
+    return dasPage(
       c,
       walletOf(c, whoIn(c))
         .movements.filter(({ delta }) => isWanted(delta))
@@ -151,7 +136,7 @@ const calls: Calls = (app) => {
     const metal = metalOf(c.req.param('asset'))
     const movements: Movement[] = metal ? walletOf(c, whoIn(c)).labourMovements[metal] : cardOf(c).movements
     const isWanted = wanted(c.req.query('valueType'))
-    return page(
+    return dasPage(
       c,
       movements
         .filter(({ delta }) => isWanted(delta))
@@ -192,7 +177,7 @@ const calls: Calls = (app) => {
   app.get('/das/:user/points/details', (c) => {
     const user = userById(c, whoIn(c))
     const isWanted = wanted(c.req.query('type'))
-    return page(
+    return dasPage(
       c,
       (user ? movementsOf(c, user) : [])
         .filter(({ amount }) => isWanted(amount))

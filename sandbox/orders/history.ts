@@ -131,7 +131,7 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
     )
     const [order] = purchase.orders
     for (const { at } of purchase.deliveries.filter((one) => one.at < now))
-      order!.parcels.push(parcelOf(order!, [order!.items[0]!.id], at - 3 * hour))
+      order!.parcels.push(parcelOf(order!, [order!.items[0]!.id], at - day))
     Object.assign(order!, { status: '2', next: purchase.deliveries.at(-1)!.at + 10 * day })
   }
 

@@ -39,4 +39,12 @@ export const settings: Record<string, Record<string, unknown>> = {
   'platform.live.room': { value: 0 },
   'mall.invest': { showEntrance: true, enableWithdraw: true },
   rider: { domain: '/rider-service' },
+  dis: {
+    upgradeRule: {
+      guides:
+        '<p>满足下面任意一条，就可以申请成为店主：</p><ol><li>建一个 50 人以上的街坊微信群，上传群成员截图；</li><li>在商城的消费金额达到 6000 元。</li></ol><p>资料会在一个工作日内审核。</p>',
+      growthTo: 6000,
+      wxworkQr: '/sandbox/shopkeepers.svg',
+    },
+  },
 }

@@ -48,6 +48,16 @@ export const settings = {
   loginAnimation: env.VITE_LOGIN_ANIMATION || '',
   /** Stands above the flowers that can be subscribed to, in place of the client's own picture. */
   flowerBanner: env.VITE_FLOWER_BANNER || '',
+  /** Leads from an agent's income to the ranking, in place of the client's own picture. */
+  incomeBanner: env.VITE_INCOME_BANNER || '',
+  /** Stands for the group leaders below an agent. */
+  groupLeaderIcon: env.VITE_GROUP_LEADER_ICON || '',
+  /** Stands above the points that can be paid out. */
+  pointsWalletPicture: env.VITE_POINTS_WALLET_PICTURE || '',
+  /** Stands above the application to become a shopkeeper, in place of the client's own picture. */
+  shopkeeperBanner: env.VITE_SHOPKEEPER_BANNER || '',
+  /** What chats show of an invitation to open a shop. */
+  storeInvitationPicture: env.VITE_STORE_INVITATION_PICTURE || '',
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
   defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
   /** The gateway whose users register without being shown an invitation code. */

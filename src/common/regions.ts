@@ -38,3 +38,16 @@ export const loadRegions = () =>
       throw failure
     },
   ))
+
+/** The codes of a place that is known by its names, as far as the table has them. */
+export async function codesOfRegion(names: (string | null | undefined)[]): Promise<string[]> {
+  const codes: string[] = []
+  let options: RegionOption[] | undefined = await loadRegions()
+  for (const name of names) {
+    const part: RegionOption | undefined = options?.find(({ text }) => text === name)
+    if (!part) break
+    codes.push(part.value)
+    options = part.children
+  }
+  return codes
+}

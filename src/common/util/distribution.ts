@@ -109,15 +109,31 @@ export const requestApiPost = <T = unknown>(
 export const requestApiGetAfter = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
   void ask(dis, path, undefined, 'GET', onData, onFail, unreachable)
 
+/* @__NO_SIDE_EFFECTS__ */
+const asker =
+  (section: Section) =>
+  <T>(path: string, data?: unknown, method = 'GET') =>
+    new Promise<T>(
+      (resolve, reject) =>
+        void ask<T>(
+          section,
+          path,
+          data,
+          method,
+          resolve,
+          ({ errMsg }) => reject(errMsg),
+          unreachable,
+          reject,
+        ),
+    )
+
 /**
  * For the named calls in `utils/api`: rejects with the reply that refuses, or with a text when there was none. The user
  * has been told.
  */
-export const askDas = <T>(path: string, data?: unknown, method = 'GET') =>
-  new Promise<T>(
-    (resolve, reject) =>
-      void ask<T>(das, path, data, method, resolve, ({ errMsg }) => reject(errMsg), unreachable, reject),
-  )
+export const askDas = asker(das)
+/** The same for site settings and stakeholder records. */
+export const askDis = asker(dis)
 
 /** A page for `usePagedList`, whose end the service tells. An empty one is the last in any case. */
 export async function askDasPage<T>(path: string, query?: Record<string, unknown>) {

@@ -2,10 +2,10 @@ import { ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { onShow, push } from '@/platform/pages'
+import { onShow, push, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, getOrderstatus, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
-import { noteBegun, noteEnded } from './begunPayments'
+import { lastBegunBy, noteBegun, noteEnded } from './begunPayments'
 import { offeredWays, type OfferedWay } from './paymentTypes'
 import { usePayment } from './usePayment'
 
@@ -50,12 +50,14 @@ export function useTopUp({
   confirm,
   done,
 }: TopUpOptions) {
+  const page = usePage()
   const payment = usePayment()
   const ways = shallowRef<OfferedWay[]>([])
   const choosing = ref(false)
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
 
-  let number = ''
+  // After a reload, too, the same isn't bought again unasked.
+  let number = lastBegunBy(page.url)
   let forget = () => {}
   const arrived = () => ask(number)
 
@@ -69,7 +71,7 @@ export function useTopUp({
   const place = (way: PaymentTypeItem) =>
     order(way, (given) => {
       number = String(given ?? '')
-      forget = noteBegun(number)
+      forget = noteBegun(number, page.url)
     })
 
   async function finish() {
@@ -86,7 +88,8 @@ export function useTopUp({
   /** The way goes on in a web page, or not at all. */
   async function payOnTheWeb(way: PaymentTypeItem) {
     const reply = await attempt(place(way))
-    if (!reply) return drop()
+    // Nobody is led to a payment that they have turned away from.
+    if (!reply || usePage() !== page) return drop()
     const url = addressIn(reply.data)
     if (url) return attempt(push(webPage, { url }))
     drop()
@@ -127,8 +130,7 @@ export function useTopUp({
   /** Offers the ways, and asks for them again if they haven't come. */
   const choose = () =>
     submit(async () => {
-      if (!ways.value.length) await readWays()
-      choosing.value = true
+      if (ways.value.length || (await readWays())) choosing.value = true
     })
 
   return { ways, choosing, busy, readWays, choose, pay }

@@ -84,6 +84,20 @@ export interface AgentApplyRecord {
   remark?: string | null
 }
 
+/** Somebody who leads a group of buyers below the user. */
+export interface GroupLeader {
+  imgUrl?: string | null
+  name?: string | null
+  /** The leader's user id. */
+  groupHeader?: string | null
+  province?: string | null
+  city?: string | null
+  area?: string | null
+  address?: string | null
+  /** Orders of this month. */
+  monthSales?: Amount
+}
+
 // Calls
 
 export const distributionConfig = <T = DistributionConfig | null>() =>
@@ -105,7 +119,7 @@ export const getPre = <T = unknown>(skus: unknown[]) => request<T>('/mallapi/dis
 export const shareBindRelationship = call('/mallapi/share', 'post')
 export const applyAgent = call('/mallapi/useragentapplyrecord', 'post', true)
 export const getAgentApplyStatus = call<AgentApplyRecord | null>('/mallapi/useragentapplyrecord', 'get', true)
-export const getHeadRegiment = <T = unknown>(id: Id) =>
+export const getHeadRegiment = <T = GroupLeader[] | null>(id: Id) =>
   request<T>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
 export const userwithdrawRecordSave = call('/mallapi/userwithdrawrecord', 'post', true)
 export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', true)

@@ -31,3 +31,13 @@ export function fieldsOf({ certValidityType }: PayoutAccount, payWay: string): R
   if (payWay === 'none' || String(certValidityType) !== '0') hidden.push('certEndDate')
   return (Object.keys(rules) as RuledField[]).filter((field) => !hidden.includes(field))
 }
+
+const unspaced = (number: unknown) => String(number ?? '').replaceAll(/\s/g, '')
+
+/** Card numbers are written in groups, but payments go to the bare number. */
+export const asSent = (account: PayoutAccount): PayoutAccount => ({
+  ...account,
+  certNo: unspaced(account.certNo),
+  cardNum: unspaced(account.cardNum),
+  mp: unspaced(account.mp),
+})

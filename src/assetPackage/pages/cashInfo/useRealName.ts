@@ -39,10 +39,10 @@ export function useRealName(isAllinpay: () => boolean) {
     }
     const card = await attempt(getIdCard())
     if (mine !== question) return
-    if (card || !identity.value) {
-      identity.value = { realName: card?.data?.realName ?? '', certNo: card?.data?.idCard ?? '' }
-      settled()
-    }
+    if (card) identity.value = { realName: card.data?.realName ?? '', certNo: card.data?.idCard ?? '' }
+    // Proved, though the name can't be told now: the one of the account stays.
+    else identity.value ??= {}
+    settled()
     if (isAllinpay()) await getTonlianInfo()
   }
 

@@ -3,8 +3,9 @@ import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/use/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { showLoading, showModal, showToast } from '@/platform/dialogs'
+import { dropMessages, showLoading, showModal, showToast } from '@/platform/dialogs'
 import { usePage, writeUrl } from '@/platform/pages'
+import { getStorage, removeStorage, replaceStorage } from '@/platform/storage'
 import { attempt, giveCard, receiveCard } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 
@@ -13,18 +14,30 @@ interface GivenCard {
   name: string
 }
 
-/** Recharge cards on their way from one user to another. `changed` is called when the server has moved one. */
-export function useCardGift(changed: () => unknown) {
+interface Lists {
+  /** Begins the list anew, when the server has moved a card. */
+  restart: () => unknown
+  /** Asks again for what is there. */
+  reload: () => Promise<unknown>
+  /** Whether the list still has the card to give. */
+  holds: (id: string) => boolean
+}
+
+/** A card that has left its owner, until its link is sent. */
+const unsent = 'givenRechargeCard'
+
+/** Recharge cards on their way from one user to another. */
+export function useCardGift({ restart, reload, holds }: Lists) {
   const page = usePage()
   /** The last card that was given, which the page's link leads to. */
-  const given = shallowRef<GivenCard>()
+  const given = shallowRef(getStorage<GivenCard>(unsent) || undefined)
   onShare(() => ({
     title: given.value?.name ?? '',
     path: writeUrl(page.route, { pagetype: '2', ...(given.value && { give_card_id: given.value.id }) }),
     imageUrl: '',
   }))
 
-  async function send() {
+  async function send(): Promise<void> {
     const { confirm } = await showModal({
       title: t('bagDetail.tips'),
       content: '已赠出,请转发给好友',
@@ -32,8 +45,9 @@ export function useCardGift(changed: () => unknown) {
     })
     if (!confirm) return
     const outcome = await attempt(shareToChat(page))
+    if (!outcome || outcome === 'cancelled') return send()
     if (outcome === 'copied') showToast(t('widgets.linkCopied'))
-    if (!outcome || outcome === 'cancelled') await send()
+    removeStorage(unsent)
   }
 
   const { submit: give } = useSubmitGuard(async (card: GivenCard) => {
@@ -46,22 +60,27 @@ export function useCardGift(changed: () => unknown) {
     if (!card.id) return showToast('赠送失败,暂无卡信息')
     const hide = showLoading('赠送中')
     const reply = await attempt(giveCard({ cardUserRecordId: card.id }))
+    // When only the answer got lost, the card has gone, and nobody could take it without its link.
+    if (!reply) await reload()
     hide()
-    if (!reply) return showToast('赠送失败')
+    if (!reply && holds(card.id)) return showToast('赠送失败')
+    if (!reply) dropMessages()
     given.value = card
-    void changed()
+    replaceStorage(unsent, card)
+    if (reply) void restart()
     await send()
   })
 
   /** Asks until the card is taken or the user doesn't want it. */
-  async function receive(id: string): Promise<void> {
+  async function receive(id: string, again = false): Promise<void> {
     const { confirm } = await showModal({ content: '是否领取卡项', confirmText: t('bagList.receive') })
-    if (!confirm) return
+    // Only the answer may have got lost.
+    if (!confirm) return void (again && (await reload()))
     const reply = await attempt(receiveCard({ cardUserRecordId: id }))
     // A refused session has led to the login page.
-    if (!reply) return usePage() === page ? receive(id) : undefined
+    if (!reply) return usePage() === page ? receive(id, true) : undefined
     if (hasCode(reply, 0)) showToast(reply.data ?? '')
-    await changed()
+    await restart()
   }
 
   return { given, give, receive }

@@ -3,6 +3,10 @@ import { showModal } from '@/platform/dialogs'
 import { useApplication } from './useApplication'
 
 vi.mock('@/platform/dialogs')
+vi.mock('@/platform/pages', async (load) => ({
+  ...(await load<typeof import('@/platform/pages')>()),
+  usePage: () => ({ url: '/refund' }),
+}))
 
 test('after a request without an answer the next one goes out only if the user wants it', async () => {
   const answer = (confirm: boolean) =>

@@ -1,0 +1,104 @@
+import type { Calls } from '../index.ts'
+import { picture } from '../pictures.ts'
+import { refuse, routerOk } from '../reply.ts'
+import { goods } from '../tenant/goods.ts'
+import { id } from '../tenant/ids.ts'
+
+const categories = ['上新推荐', '节气与节日', '街坊故事'].map((category_name, at) => ({
+  category_id: id('other', 40_000 + at),
+  category_name,
+}))
+const authors = ['选品员阿杰', '花艺师小满', '茶铺老林']
+
+const texts: [
+  title: string,
+  kind: number,
+  spu: string,
+  paragraphs: string[],
+  pictures: [string, string][],
+][] = [
+  [
+    '早上的第一杯，从一只好杯子开始',
+    0,
+    '杯',
+    ['石湾老窑柴烧，每一只的釉色都不一样。', '杯口微微外翻，喝咖啡、喝茶都顺口。<br>今天下单，明天到家 ☕'],
+    [
+      ['mug', 'clay'],
+      ['mug', 'sage'],
+      ['mug', 'mist'],
+    ],
+  ],
+  [
+    '今晚，给家里带一束花',
+    1,
+    '花束',
+    ['芍药刚刚到店，开得正好。', '<b>六点前下单</b>，两小时内送到。'],
+    [
+      ['bouquet', 'blush'],
+      ['tulips', 'honey'],
+    ],
+  ],
+  [
+    '回南天喝什么？一壶单丛，慢慢来',
+    1,
+    '单丛',
+    ['凤凰山上的老丛，蜜兰香。', '水开、温杯、投茶，三分钟就有满屋子的香。'],
+    [['gaiwan', 'moss']],
+  ],
+  ['陈姨的面包，三十年没有换过配方', 2, '面包', ['面粉、黄油、时间，没有别的。'], []],
+]
+
+/** Two full pages and a short one. */
+const materials = Array.from({ length: 34 }, (_, at) => {
+  const [title, kind, spu, paragraphs, pictures] = texts[at % texts.length]!
+  return {
+    dynamic_id: id('other', 41_000 + at),
+    category_id: categories[kind]!.category_id,
+    author: authors[at % authors.length]!,
+    title: at < texts.length ? title : `${title}（${Math.floor(at / texts.length) + 1}）`,
+    content: paragraphs.map((text) => `<p>${text}</p>`).join(''),
+    imgs: pictures.map(([thing, tone]) => picture(thing, tone, { w: 600, h: 600, view: 'home' })),
+    follow_user_count: (at * 37 + 12) % 200,
+    goods: [...goods.filter(({ name }) => name.includes(spu)), ...goods].slice(0, 3),
+  }
+})
+
+const calls: Calls = (app) => {
+  app.get('/php/router/rest', async (c, next) => {
+    const { method, condition = '{}', page = '1', limit = '15', dynamic_id } = c.req.query()
+    switch (method) {
+      case 'community.getCommunityCategoryList':
+        return routerOk(c, { list: categories })
+      case 'community.getCommunityDynamicList': {
+        const { type, category_id, user_name = '' } = JSON.parse(condition) as Record<string, string>
+        if (Number(type) !== 7) return next()
+        const list = materials.filter(
+          (one) => (!category_id || one.category_id === category_id) && one.author.includes(user_name),
+        )
+        const first = (Number(page) - 1) * Number(limit)
+        return routerOk(c, {
+          list: list
+            .slice(first, first + Number(limit))
+            .map(({ dynamic_id, title, content, imgs, follow_user_count }) => ({
+              dynamic_id,
+              title,
+              content,
+              imgs,
+              follow_user_count,
+            })),
+        })
+      }
+      case 'community.getCommunityDynamicDetail': {
+        const one = materials.find((material) => material.dynamic_id === dynamic_id)
+        if (!one) return refuse(c, '素材已下架')
+        return routerOk(c, {
+          ...one,
+          goods: one.goods.map(({ name, picUrls }) => ({ goods_name: name, goods_picture: picUrls[0] })),
+        })
+      }
+      default:
+        return next()
+    }
+  })
+}
+export default calls

@@ -1,0 +1,38 @@
+import { getUser } from '@/app/session'
+import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
+import { showModal } from '@/platform/dialogs'
+import { back, canGoBack, replace, switchTab, usePage } from '@/platform/pages'
+import { attempt, getAgentApplyStatus, hasCode } from '@/utils/api'
+
+/**
+ * An earlier application to become an agent decides whether there can be another one. When there can't, the user is led
+ * away. Gives nothing when the server didn't say.
+ */
+export async function canApplyAgain(): Promise<boolean | undefined> {
+  const page = usePage()
+  const reply = await attempt(getAgentApplyStatus())
+  if (!reply) return undefined
+  if (usePage() !== page) return false
+  if (!reply.data || !hasCode(reply, 0)) return true
+
+  const { status, remark } = reply.data
+  const confirmText = t('applyAgent.Igotit')
+  if (isCode(status, 1) && isCode(getUser().disType, 3)) {
+    await attempt(replace('/pages/upgrade/upgrade'))
+    return false
+  }
+  if (isCode(status, 0)) {
+    const title = t('applyAgent.underreview')
+    await showModal({ title, content: t('applyAgent.Currentlyapplied'), showCancel: false, confirmText })
+    // Who came by a link has nothing beneath.
+    if (usePage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+    return false
+  }
+  if (isCode(status, 2)) {
+    const title = t('applyAgent.Approvalfailed')
+    const content = remark ?? t('applyAgent.resubmitapplication')
+    await showModal({ title, content, showCancel: false, confirmText })
+  }
+  return true
+}

@@ -1,0 +1,7 @@
+import { id } from '../../sandbox/tenant/ids.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'assetPackage/pages/materialStore/materialDetails': { query: `dynamic_id=${id('other', 41_000)}` },
+}
+export default records

@@ -1,0 +1,6 @@
+import type { PageRecords } from '../walk.spec.ts'
+
+const records: PageRecords = {
+  'assetPackage/pages/historyPerformance/historyPerformance': { query: 'income_type=-1' },
+}
+export default records
