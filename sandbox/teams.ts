@@ -6,6 +6,7 @@ import { goods } from './tenant/goods.ts'
 import { id } from './tenant/ids.ts'
 import { timeText } from './tenant/time.ts'
 import { newUser } from './tenant/users.ts'
+import { part } from './world.ts'
 
 /** Somebody around an agent. */
 export interface Member {
@@ -51,9 +52,12 @@ export function broughtBy(c: Context, userId: string): Member[] {
   return place < 0 ? [] : membersAt(c, 2).filter((_, at) => at % agents.length === place)
 }
 
-/** Orders from the beginning of a month until its end, or until now. */
+/** An order keeps its number for the whole run. */
+const book = part(() => ({ now: new Date(), sales: undefined as Sale[] | undefined }))
+
+/** Orders from the beginning of a month until its end, or until the run began. */
 function salesOfMonth(c: Context, ago: number): Sale[] {
-  const now = new Date()
+  const { now } = book(c)
   const start = new Date(now.getFullYear(), now.getMonth() - ago, 1).getTime()
   const end = ago ? new Date(now.getFullYear(), now.getMonth() - ago + 1, 1).getTime() : now.getTime()
   // Every fifth is still thinking about it.
@@ -83,7 +87,7 @@ function salesOfMonth(c: Context, ago: number): Sale[] {
 
 /** What the user's people have bought in the last twelve months, the newest first. */
 export function salesOf(c: Context, userId: string): Sale[] {
-  const all = Array.from({ length: 12 }, (_, ago) => salesOfMonth(c, ago)).flat()
+  const all = (book(c).sales ??= Array.from({ length: 12 }, (_, ago) => salesOfMonth(c, ago)).flat())
   if (userId === demo.id) return all
   const own = new Set(broughtBy(c, userId).map((one) => one.id))
   return all.filter(({ buyer }) => own.has(buyer.id)).map((sale) => ({ ...sale, rewardType: 0 }))

@@ -22,9 +22,10 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
   )
   await page.route('**/das/reward/me/summary?*', (route) => route.abort())
   await agent.getByRole('button', { name: '数据看板' }).click()
+  await expect(frame(page, 'skinPackage/pages/dataBoard/index')).toContainText('收益曲线')
   await page.goBack()
   // A text is no number: the level has no name.
-  await expect(agent.getByRole('heading', { name: '新名字 普通代理' })).toBeVisible()
+  await expect(agent.getByRole('heading', { name: /新名字\s*普通代理/ })).toBeVisible()
   await expect(agent.getByText('共购买10笔订单, 消费1864.5')).toBeVisible()
   await expect(agent.getByText('0/ 0, 距离晋升只剩 0 成长值')).toBeVisible()
   await expect(agent.getByText('￥82.5')).toBeVisible()

@@ -76,7 +76,10 @@ test('a delivery is paused, moved and sent elsewhere', async ({ page }) => {
   await frame(page, newAddress).getByRole('button', { name: '请选择地址' }).click()
   await frame(page, 'shopPackage/pages/user/user-address/list/index').getByText('陈建华').click()
   await submit(page, newAddress).click()
-  await expect(frame(page, newAddress)).toHaveCount(0)
+  // Whoever turns back at once doesn't meet the detail as it was.
+  await expect(page.getByText('修改成功').last()).toBeVisible()
+  await page.goBack()
+  await expect(frame(page, detail)).toHaveCount(0)
   await expect(days).toContainText('陈建华')
   await days.getByRole('button', { name: '下个月' }).click()
   await expect(day(saturday + 7)).toHaveAttribute('aria-pressed', 'true')

@@ -25,7 +25,7 @@ export function chineseNumber(value: number): string {
   return `${first === '一' ? '' : first}十${second === '零' ? '' : second}`
 }
 
-/** What the calendar and the stage list offer to the pages above them: they read their deliveries again. */
+/** What pages with deliveries offer to those above them: to show no longer what was. */
 export interface DeliveryPage {
   renew: () => unknown
 }
@@ -33,7 +33,7 @@ export interface DeliveryPage {
 /** After a change: whatever is open beneath shows it when the user comes back. */
 export function renewDeliveries() {
   for (const { route, methods } of pageStack())
-    if ([`${folder}/index`, `${folder}/list`].includes(route))
+    if ([`${folder}/index`, `${folder}/list`, `${folder}/orderDetail`].includes(route))
       void (methods as Partial<DeliveryPage>).renew?.()
 }
 
