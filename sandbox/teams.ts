@@ -27,8 +27,8 @@ export interface Sale {
   reward: number
   /** 0 for who has brought the buyer, 12 for who has brought that agent. */
   rewardType: 0 | 12
-  /** 0 on its way, 1 can be withdrawn, 11 withdrawn. */
-  state: 0 | 1 | 11
+  /** 0 on its way, 1 can be withdrawn, 10 asked for, 11 withdrawn. */
+  state: 0 | 1 | 10 | 11
   time: string
 }
 
@@ -79,7 +79,7 @@ function salesOfMonth(c: Context, ago: number): Sale[] {
       paid: fen(priceDown),
       reward: percent(fen(priceDown), isDirect ? 5 : 2),
       rewardType: isDirect ? 0 : 12,
-      state: ago ? (ago === 1 ? 1 : 11) : at < 8 ? 0 : 1,
+      state: ago > 3 ? 11 : ago || at > 9 ? 1 : 0,
       time,
     }
   })

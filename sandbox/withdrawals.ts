@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { pace } from './orders/life.ts'
 import { fen, percent, sum, yuan } from './orders/money.ts'
 import { found, Refusal } from './refusal.ts'
-import { goods } from './tenant/goods.ts'
+import { salesOf, type Sale } from './teams.ts'
 import { id } from './tenant/ids.ts'
 import { daysAgo, timeText } from './tenant/time.ts'
 import { newUser, type User } from './tenant/users.ts'
@@ -12,15 +12,6 @@ import { part } from './world.ts'
 /** What the tenant keeps of a withdrawal, in percent. */
 export const feeRate = 1
 export const feeOf = (amount: number) => percent(amount, feeRate)
-
-/** What an agent has earned by an order, until it is withdrawn. In fen. */
-interface Income {
-  id: string
-  orderId: string
-  detail: string
-  uname: string
-  value: number
-}
 
 interface Withdrawal {
   id: string
@@ -35,22 +26,9 @@ interface Withdrawal {
   updateTime: string | null
   /** When somebody looks at it. */
   next: number
-  /** Gives back what was put aside for it. */
-  undo: () => void
+  /** Says what has become of the money that was put aside for it. */
+  settle: (isPaid: boolean) => void
 }
-
-const buyers = ['林小姐', '阿May', '老周', '黄太', 'Echo', '小鱼干', '陈生']
-const demoIncome = (): Income[] =>
-  Array.from({ length: 26 }, (_, at) => {
-    const { name, priceDown } = goods[(at * 5) % 60]!
-    return {
-      id: id('other', 8100 + at),
-      orderId: `MM${daysAgo(at * 2.3 + 7).replaceAll(/\D/g, '')}${8100 + at}`,
-      detail: name,
-      uname: buyers[at % buyers.length]!,
-      value: percent(fen(priceDown), 5),
-    }
-  })
 
 const desk = part(() => {
   const userId = newUser('13800138000').id
@@ -65,11 +43,10 @@ const desk = part(() => {
     createdTime: daysAgo(days),
     updateTime: daysAgo(days - 1),
     next: Infinity,
-    undo: () => {},
+    settle: () => {},
     ...more,
   })
   return {
-    income: new Map([[userId, demoIncome()]]),
     list: [
       past(3, 16, { value: 12_000, detail: '上半月' }),
       past(2, 33, { value: 8_050, status: 2, approveMemo: '户名与卡号不符，请核对后重新申请' }),
@@ -79,8 +56,6 @@ const desk = part(() => {
   }
 })
 
-export const incomeOf = (c: Context, userId: string) => desk(c).income.get(userId) ?? []
-
 /** The newest first. A request with 驳回 in its remark is refused, and the money comes back. */
 export function payoutsOf(c: Context, userId: string): Withdrawal[] {
   const own = desk(c).list.filter((one) => one.userId === userId)
@@ -89,12 +64,21 @@ export function payoutsOf(c: Context, userId: string): Withdrawal[] {
     const isRefused = one.detail.includes('驳回')
     one.status = isRefused ? 2 : 1
     one.updateTime = timeText(Date.now())
-    if (!isRefused) continue
-    one.approveMemo = '账户信息有误，请核对后重新申请'
-    one.undo()
+    if (isRefused) one.approveMemo = '账户信息有误，请核对后重新申请'
+    one.settle(!isRefused)
   }
   return own
 }
+
+/** What an agent earns by the orders of others, wherever the money is by now. */
+export function earningsOf(c: Context, userId: string): Sale[] {
+  payoutsOf(c, userId)
+  return salesOf(c, userId)
+}
+
+/** What of it can be withdrawn. */
+export const incomeOf = (c: Context, userId: string) =>
+  earningsOf(c, userId).filter(({ state }) => state === 1)
 
 interface Request {
   uname?: string
@@ -102,7 +86,7 @@ interface Request {
   detail?: string
 }
 
-function note(c: Context, user: User, value: number, request: Request, undo: () => void) {
+function note(c: Context, user: User, value: number, request: Request, settle: Withdrawal['settle']) {
   const { list } = desk(c)
   list.unshift({
     id: id('other', 8200 + ++desk(c).count),
@@ -115,7 +99,7 @@ function note(c: Context, user: User, value: number, request: Request, undo: () 
     createdTime: timeText(Date.now()),
     updateTime: null,
     next: Date.now() + pace.review,
-    undo,
+    settle,
   })
 }
 
@@ -130,15 +114,14 @@ export function payOutBalance(c: Context, user: User, request: Request & { value
   const { balance } = walletOf(c, user.id)
   if (value > balance) throw new Refusal(`可提现余额不足，当前可提现 ${yuan(balance)} 元`)
   moveBalance(c, user.id, -value, { type: balanceKinds.withdrawal, desc: '余额提现' })
-  note(c, user, value, request, () =>
-    moveBalance(c, user.id, value, { type: balanceKinds.refund, desc: '提现未通过，金额退回' }),
-  )
+  note(c, user, value, request, (isPaid) => {
+    if (!isPaid) moveBalance(c, user.id, value, { type: balanceKinds.refund, desc: '提现未通过，金额退回' })
+  })
 }
 
 export function payOutIncome(c: Context, user: User, request: Request & { ids?: string[]; uid?: string }) {
   checkPayee(request)
   if (!request.ids?.length || request.uid !== user.id) throw new Refusal('请选择要提现的订单')
-  const { income } = desk(c)
   const own = incomeOf(c, user.id)
   const chosen = request.ids.map((one) =>
     found(
@@ -146,11 +129,7 @@ export function payOutIncome(c: Context, user: User, request: Request & { ids?: 
       '所选订单已申请提现',
     ),
   )
-  income.set(
-    user.id,
-    own.filter((entry) => !chosen.includes(entry)),
-  )
-  note(c, user, sum(chosen.map(({ value }) => value)), request, () =>
-    income.set(user.id, [...chosen, ...incomeOf(c, user.id)]),
-  )
+  const move = (state: Sale['state']) => chosen.forEach((sale) => (sale.state = state))
+  move(10)
+  note(c, user, sum(chosen.map(({ reward }) => reward)), request, (isPaid) => move(isPaid ? 11 : 1))
 }

@@ -28,7 +28,7 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
   await expect(agent.getByRole('heading', { name: /新名字\s*普通代理/ })).toBeVisible()
   await expect(agent.getByText('共购买10笔订单, 消费1864.5')).toBeVisible()
   await expect(agent.getByText('0/ 0, 距离晋升只剩 0 成长值')).toBeVisible()
-  await expect(agent.getByText('￥82.5')).toBeVisible()
+  await expect(agent.getByText('￥133.08')).toBeVisible()
   await page.unroute('**/das/reward/me/summary?*')
   await agent.getByRole('button', { name: /重试/ }).click()
   await expect(agent.getByRole('button', { name: /重试/ })).toHaveCount(0)
@@ -61,4 +61,24 @@ test('the income reminds of what is missing, and the board shows the tab that is
   await (await late).finished()
   await expect(board.getByText('迟到的人')).toHaveCount(0)
   await expect(board.getByRole('listitem')).toHaveCount(2)
+})
+
+test('an agent’s people are asked for once, also when somebody searches before they are there', async ({
+  page,
+}) => {
+  let asked = 0
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/das/perf/me/fans', async (route) => {
+    asked++
+    await held
+    await (asked === 1 ? route.abort() : route.continue())
+  })
+  await page.goto(`/#/${income}/views/belowAgent`)
+  const people = frame(page, `${income}/views/belowAgent`)
+  await people.getByPlaceholder('请输入').pressSequentially('echo')
+  release()
+  await people.getByRole('button', { name: /重试/ }).click()
+  await expect(people.locator('.member')).toHaveText([/Echo/])
+  expect(asked).toBe(2)
 })

@@ -84,3 +84,25 @@ test('a delivery is paused, moved and sent elsewhere', async ({ page }) => {
   await days.getByRole('button', { name: '下个月' }).click()
   await expect(day(saturday + 7)).toHaveAttribute('aria-pressed', 'true')
 })
+
+test('a time is taken from a wheel that still turns', async ({ page, context }) => {
+  await page.goto(`/#/${newTime}?id=1`)
+  await frame(page, newTime).getByRole('button', { name: '选择收货日期' }).click()
+  await page.getByRole('button', { name: '下一步' }).click()
+  const hours = page.locator('.van-picker-column').nth(3)
+  await hours.hover()
+  const { x, y, height } = (await hours.boundingBox())!
+  const client = await context.newCDPSession(page)
+  for (const [type, way] of [
+    ['touchStart', 0],
+    ['touchMove', 30],
+    ['touchMove', 90],
+    ['touchEnd', undefined],
+  ] as const)
+    await client.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: way === undefined ? [] : [{ x: x + 20, y: y + height / 2 - way }],
+    })
+  await page.getByRole('button', { name: '确定' }).click()
+  await expect(frame(page, newTime)).toContainText(/ (1\d|2\d):00:00/)
+})

@@ -66,6 +66,12 @@ test('an application to become a shopkeeper goes out once, and is then under rev
     },
   ])
 
+  await form.getByRole('dialog').getByRole('button').click()
+  await submit.click()
+  await expect(page.getByRole('alertdialog')).toContainText('申请审核中')
+  expect(sent).toHaveLength(1)
+  await page.getByRole('button', { name: '我知道了' }).click()
+
   await page.goto('/#/pages/index/index')
   await page.goto(`/#/${reasons}`)
   await expect(page.getByRole('alertdialog')).toContainText('申请审核中')

@@ -6,6 +6,7 @@ const subAgent = 'assetPackage/pages/subAgent/subAgent'
 const fans = 'assetPackage/pages/fansCount/fansCount'
 const team = 'assetPackage/pages/teamAchievement/teamAchievement'
 const waiting = 'assetPackage/pages/waitCoin/waitCoin'
+const rewards = 'assetPackage/pages/historyPerformance/historyPerformance'
 
 const das = (data: unknown) => ({ json: { message: '', data } })
 
@@ -70,4 +71,23 @@ test('what is on its way is found behind pages of other assets', async ({ page }
   await expect(content.locator('.change')).toHaveCount(1)
   await expect(content.locator('.change')).toContainText(/老周.*\+4.*余额来源.*签到/s)
   await expect(content).toContainText('没有更多了')
+})
+
+test('rewards are narrowed to a type, and a sum that failed is asked for again', async ({ page }) => {
+  await page.route('**/das/reward/me/total?*', (route) => route.abort(), { times: 1 })
+  await page.goto(`/#/${rewards}`)
+  const content = frame(page, rewards)
+  await expect(content.locator('.figure')).toContainText('累计获得:--')
+  await content.getByRole('button', { name: '重试' }).click()
+  await expect(content.locator('.figure')).toContainText(/累计获得:\d/)
+  await expect(content.getByRole('button', { name: '重试' })).toHaveCount(0)
+
+  await content.getByRole('button', { name: '奖励类型' }).click()
+  // Its number is 0.
+  const asked = page.waitForRequest('**/das/reward/me/details/*type=0&page=1')
+  await page.getByRole('menuitem', { name: '推荐奖' }).click()
+  await asked
+  await expect(content.getByRole('button', { name: '推荐奖' })).toBeVisible()
+  await expect(content.locator('.change').first()).toContainText('推荐奖')
+  await expect(content.locator('.change').filter({ hasText: '管理奖' })).toHaveCount(0)
 })

@@ -68,6 +68,21 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   })
 })
 
+test('nothing goes to the former account when the new one can’t be read', async ({ page }) => {
+  const withdrawal = frame(page, form)
+  await page.goto(`/#/${form}?withdrawal=1`)
+  await withdrawal.getByRole('button', { name: /提现账户 622\*{10}678/ }).click()
+  await frame(page, account).getByLabel('银行卡号').fill('6225880000000001')
+  await page.route('**/user/verified', (route) =>
+    route.request().method() === 'GET' ? route.abort() : route.continue(),
+  )
+  await page.getByRole('button', { name: '点击保存' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  await withdrawal.getByLabel('联系方式').fill('13800138000')
+  await withdrawal.locator('.bottom-bar button').click()
+  await expect(page.getByText('提现账户不能为空')).toBeVisible()
+})
+
 test('all income is chosen, also what loads later, and leaves the list when it is withdrawn', async ({
   page,
 }) => {

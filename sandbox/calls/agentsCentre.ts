@@ -6,7 +6,7 @@ import { userById } from '../session.ts'
 import { broughtBy, paidFor, salesOf, within, type Sale } from '../teams.ts'
 import { timeText } from '../tenant/time.ts'
 import type { User } from '../tenant/users.ts'
-import { incomeOf } from '../withdrawals.ts'
+import { earningsOf } from '../withdrawals.ts'
 
 /** The distribution service knows its caller by a header. */
 const forAgent = (answer: (c: Context, user: User) => unknown) => (c: Context) => {
@@ -24,17 +24,14 @@ const monthOf = (time: string) => Number(time.slice(0, 7).replace('-', ''))
 
 const rewardIn = (sales: Sale[]) => sum(sales.map(({ reward }) => reward))
 
-/** What can be withdrawn is what the withdrawal offers. */
 function rewardOf(c: Context, user: User) {
-  const rewardAt = (state: Sale['state']) =>
-    rewardIn(salesOf(c, user.id).filter((sale) => sale.state === state))
-  const withdrawable = sum(incomeOf(c, user.id).map(({ value }) => value))
-  const [completable, withdrawed] = [rewardAt(0), rewardAt(11)]
+  const earnings = earningsOf(c, user.id)
+  const rewardAt = (state: Sale['state']) => yuan(rewardIn(earnings.filter((sale) => sale.state === state)))
   return {
-    withdrawable: yuan(withdrawable),
-    withdrawed: yuan(withdrawed),
-    completable: yuan(completable),
-    total: yuan(withdrawable + withdrawed + completable),
+    withdrawable: rewardAt(1),
+    withdrawed: rewardAt(11),
+    completable: rewardAt(0),
+    total: yuan(rewardIn(earnings)),
   }
 }
 

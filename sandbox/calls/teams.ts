@@ -19,6 +19,7 @@ import { picture } from '../pictures.ts'
 import { shops } from '../tenant/shops.ts'
 import { timeText } from '../tenant/time.ts'
 import { walletOf } from '../wallet.ts'
+import { earningsOf, incomeOf } from '../withdrawals.ts'
 
 const dayOf = (at: number) => timeText(at).slice(0, 10)
 
@@ -101,7 +102,7 @@ const calls: Calls = (app) => {
   // Commission.
   const rewardsOf = (c: Context): Sale[] => {
     const wanted = Number(c.req.query('withdrawStatus') ?? -1)
-    return salesOf(c, whoIn(c)).filter(({ state }) => wanted === -1 || state === wanted)
+    return earningsOf(c, whoIn(c)).filter(({ state }) => wanted === -1 || state === wanted)
   }
   const rewardIn = (sales: Sale[]) => yuan(sum(sales.map(({ reward }) => reward)))
   app.get('/das/reward/:user/summary/:month{\\d+}', (c) => {
@@ -166,10 +167,9 @@ const calls: Calls = (app) => {
   })
   app.get('/das/:user/asset/summary/all', (c) => {
     const userId = whoIn(c)
-    const free = salesOf(c, userId).filter(({ state }) => state === 1)
     return das(c, [
       { current: yuan(walletOf(c, userId).balance) },
-      { current: rewardIn(free) },
+      { current: rewardIn(incomeOf(c, userId)) },
       { current: userById(c, userId)?.point ?? 0 },
     ])
   })

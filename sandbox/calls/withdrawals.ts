@@ -43,13 +43,18 @@ const calls: Calls = (app) => {
   )
   app.get(
     '/das/front/withdraw/request',
-    forMember((c, { id }) => {
-      payoutsOf(c, id)
-      return page(
+    forMember((c, { id }) =>
+      page(
         c,
-        incomeOf(c, id).map((one) => ({ ...one, value: yuan(one.value) })),
-      )
-    }),
+        incomeOf(c, id).map((sale) => ({
+          id: sale.id,
+          orderId: sale.orderNo,
+          detail: sale.goods,
+          uname: sale.buyer.name,
+          value: yuan(sale.reward),
+        })),
+      ),
+    ),
   )
   app.get(
     '/das/front/withdraw/requests/:user',

@@ -35,7 +35,7 @@ export function fieldsOf({ certValidityType }: PayoutAccount, payWay: string): R
 const unspaced = (number: unknown) => String(number ?? '').replaceAll(/\s/g, '')
 
 /** Card numbers are written in groups, but payments go to the bare number. */
-export const asSent = (account: PayoutAccount): PayoutAccount => ({
+export const asSent = (account: PayoutAccount) => ({
   ...account,
   certNo: unspaced(account.certNo),
   cardNum: unspaced(account.cardNum),

@@ -5,16 +5,16 @@ type Page = Promise<{ data: { records: PendingReward[]; end: boolean } }>
 
 /**
  * Goes through the rewards of all assets for those of one. Pages without any of them are passed over: they would leave
- * nothing to scroll, so that nobody would ask for the next.
+ * nothing to scroll, so that nobody would ask for the next. It stops once nobody wants to know.
  */
-export function pendingOf(asset: number, read: (page: number) => Page) {
+export function pendingOf(asset: number, read: (page: number) => Page, isWanted: () => boolean) {
   let page = 1
   return async (): Promise<ListPage<PendingReward>> => {
     for (;;) {
       const { data } = await read(page)
       page++
       const records = data.records.filter(({ assetType }) => assetType === asset)
-      if (records.length || data.end) return { data: { records, end: data.end } }
+      if (records.length || data.end || !isWanted()) return { data: { records, end: data.end } }
     }
   }
 }
