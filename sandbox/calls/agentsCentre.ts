@@ -84,8 +84,8 @@ function channelOf(c: Context, user: User, channel: Channel) {
 
 const ranked = (c: Context) =>
   ranking(c).map(({ commissionTotal, userInfo }, at) => ({
-    name: userInfo?.nickName ?? '匿名街坊',
-    avatar: userInfo?.headimgUrl ?? null,
+    name: userInfo ? userInfo.nickName : '匿名街坊',
+    avatar: userInfo ? userInfo.headimgUrl : null,
     reward: commissionTotal,
     recommend: Math.max(0, 26 - at * 3),
   }))
