@@ -36,8 +36,27 @@ test.describe('in a client of one shop', () => {
       await route.fetch()
       await route.abort()
     })
+    // Who turns back before the order stands isn't charged.
+    await page.route('**/rechargecard/user', async (route) => {
+      const response = await route.fetch()
+      await page.goBack()
+      await expect(frame(page, detail)).toHaveCount(0)
+      await route.fulfill({ response })
+    })
     await button.click()
+    const ordered = page.waitForResponse('**/rechargecard/user')
     await payBy(page, '余额支付')
+    await (await ordered).finished()
+    await page.unroute('**/rechargecard/user')
+    await frame(page, list).getByRole('button', { name: '木棉里小额卡' }).click()
+
+    await page.route('**/pay/doQuery/**', (route) => route.abort())
+    await button.click()
+    const asked = page.waitForRequest('**/pay/doQuery/**')
+    await payBy(page, '余额支付')
+    await asked
+    await page.reload()
+    await page.unroute('**/pay/doQuery/**')
     await expect(frame(page, 'pages/index/index')).toBeVisible()
     expect(payments).toEqual([
       expect.objectContaining({ amount: 99.5, body: '木棉里小额卡', payType: '3', scene: 'RECHARGEABLE' }),
@@ -87,11 +106,19 @@ test.describe('in the mall', () => {
   test('a card is given away, and another taken from its link', async ({ page }) => {
     await page.goto(`/#/${list}?pagetype=2&typeidx=2`)
     const cards = frame(page, list)
+    // The answer gets lost, and then the page.
+    await page.route('**/giveCard?*', async (route) => {
+      await route.fetch()
+      await route.abort()
+    })
     await cards.getByRole('button', { name: '转赠' }).click()
     await answer(page, '发送给好友')
     await expect(page.getByText('已赠出,请转发给好友')).toBeVisible()
-    await answer(page, '取消')
+    await page.reload()
     await expect(cards.getByText('暂无卡项')).toBeVisible()
+    await cards.getByRole('button', { name: '分享' }).click()
+    await answer(page, '发送给好友')
+    await expect(cards.getByRole('button', { name: '分享' })).toBeHidden()
 
     // A neighbour's.
     await page.goto(`/#/${list}?pagetype=2&typeidx=2&give_card_id=${id('other', 990)}`)

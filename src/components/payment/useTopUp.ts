@@ -70,6 +70,8 @@ export function useTopUp({
 
   const place = (way: PaymentTypeItem) =>
     order(way, (given) => {
+      // Whoever has left meanwhile isn't charged behind their back.
+      if (usePage() !== page) throw 'left'
       number = String(given ?? '')
       forget = noteBegun(number, page.url)
     })

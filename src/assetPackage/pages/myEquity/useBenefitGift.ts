@@ -4,7 +4,7 @@ import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/use/useShareMenu'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { showModal, showToast } from '@/platform/dialogs'
+import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { usePage, writeUrl } from '@/platform/pages'
 import {
   attempt,
@@ -20,10 +20,12 @@ interface Lists {
   reload: () => unknown
   /** Begins the list anew. */
   restart: () => unknown
+  /** Whether the list still has the card. */
+  holds: (id: string) => boolean
 }
 
 /** Equity cards on their way from one user to another. */
-export function useBenefitGift({ reload, restart }: Lists) {
+export function useBenefitGift({ reload, restart, holds }: Lists) {
   const page = usePage()
   const later = useLeaveLater()
   const given = shallowRef('')
@@ -47,7 +49,12 @@ export function useBenefitGift({ reload, restart }: Lists) {
   }
 
   const { submit: give } = useSubmitGuard(async ({ id }: BenefitCardRecord) => {
-    if (!(await attempt(benefitCardLaunch({ id })))) return
+    if (!(await attempt(benefitCardLaunch({ id })))) {
+      // When only the answer got lost, the card has gone and waits to be sent.
+      await reload()
+      if (holds(id)) return
+      dropMessages()
+    }
     given.value = id
     await send()
     await reload()

@@ -1,11 +1,11 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/use/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showModal, showToast } from '@/platform/dialogs'
 import { usePage, writeUrl } from '@/platform/pages'
-import { getStorage, removeStorage, replaceStorage } from '@/platform/storage'
+import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, giveCard, receiveCard } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 
@@ -23,14 +23,20 @@ interface Lists {
   holds: (id: string) => boolean
 }
 
-/** A card that has left its owner, until its link is sent. */
-const unsent = 'givenRechargeCard'
+/** Where the cards are kept that have left their owner and whose links aren't sent yet. */
+const key = 'givenRechargeCards'
 
 /** Recharge cards on their way from one user to another. */
 export function useCardGift({ restart, reload, holds }: Lists) {
   const page = usePage()
-  /** The last card that was given, which the page's link leads to. */
-  const given = shallowRef(getStorage<GivenCard>(unsent) || undefined)
+  const unsent = shallowRef(getStorage<GivenCard[]>(key) || [])
+  function keep(cards: GivenCard[]) {
+    unsent.value = cards
+    setStorage(key, cards)
+  }
+  const without = (id: string) => unsent.value.filter((card) => card.id !== id)
+  /** The one that the page's link leads to. */
+  const given = computed(() => unsent.value.at(-1))
   onShare(() => ({
     title: given.value?.name ?? '',
     path: writeUrl(page.route, { pagetype: '2', ...(given.value && { give_card_id: given.value.id }) }),
@@ -47,7 +53,7 @@ export function useCardGift({ restart, reload, holds }: Lists) {
     const outcome = await attempt(shareToChat(page))
     if (!outcome || outcome === 'cancelled') return send()
     if (outcome === 'copied') showToast(t('widgets.linkCopied'))
-    removeStorage(unsent)
+    keep(unsent.value.slice(0, -1))
   }
 
   const { submit: give } = useSubmitGuard(async (card: GivenCard) => {
@@ -63,10 +69,11 @@ export function useCardGift({ restart, reload, holds }: Lists) {
     // When only the answer got lost, the card has gone, and nobody could take it without its link.
     if (!reply) await reload()
     hide()
-    if (!reply && holds(card.id)) return showToast('赠送失败')
-    if (!reply) dropMessages()
-    given.value = card
-    replaceStorage(unsent, card)
+    if (!reply) {
+      if (holds(card.id)) return showToast('赠送失败')
+      dropMessages()
+    }
+    keep([...without(card.id), card])
     if (reply) void restart()
     await send()
   })
@@ -80,8 +87,10 @@ export function useCardGift({ restart, reload, holds }: Lists) {
     // A refused session has led to the login page.
     if (!reply) return usePage() === page ? receive(id, true) : undefined
     if (hasCode(reply, 0)) showToast(reply.data ?? '')
+    keep(without(id))
     await restart()
   }
 
-  return { given, give, receive }
+  const { submit: sendGiven } = useSubmitGuard(send)
+  return { given, give, sendGiven, receive }
 }
