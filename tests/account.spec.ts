@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { demoAddresses, newUser } from '../sandbox/tenant/users.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const user = 'shopPackage/pages/user'
@@ -143,10 +143,12 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   await pick.click()
   const map = page.getByRole('dialog', { name: '选择位置' })
   await expect(map.getByRole('button', { name: '广州塔' })).toBeVisible()
-  await page.route('**/map-service/geocoder?*', (route) => route.fulfill({ json: { status: 120 } }))
+  const restore = await answerFor(page, '**/map-service/geocoder?*', (route) =>
+    route.fulfill({ json: { status: 120 } }),
+  )
   await choosePlace(page, '广州塔')
   await expect(page.getByText('解析地址失败')).toBeVisible()
-  await page.unroute('**/map-service/geocoder?*')
+  restore()
   await form.getByLabel('门牌号').fill('3 栋--1806')
 
   const sent = page.waitForRequest(

@@ -1,4 +1,4 @@
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const centre = 'pages/upgrade/upgrade'
 const income = 'assetPackage/pages/income'
@@ -20,7 +20,7 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
   await page.route('**/das/agent/me/summary', (route) =>
     route.fulfill({ json: { message: '', data: { info: { level: '2', name: '新名字' } } } }),
   )
-  await page.route('**/das/reward/me/summary?*', (route) => route.abort())
+  const connect = await answerFor(page, '**/das/reward/me/summary?*', (route) => route.abort())
   await agent.getByRole('button', { name: '数据看板' }).click()
   await expect(frame(page, 'skinPackage/pages/dataBoard/index')).toContainText('收益曲线')
   await page.goBack()
@@ -29,7 +29,7 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
   await expect(agent.getByText('共购买10笔订单, 消费1864.5')).toBeVisible()
   await expect(agent.getByText('0/ 0, 距离晋升只剩 0 成长值')).toBeVisible()
   await expect(agent.getByText('￥133.08')).toBeVisible()
-  await page.unroute('**/das/reward/me/summary?*')
+  connect()
   await agent.getByRole('button', { name: /重试/ }).click()
   await expect(agent.getByRole('button', { name: /重试/ })).toHaveCount(0)
 })

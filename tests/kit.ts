@@ -1,4 +1,4 @@
-import { test as base, expect, type Page } from '@playwright/test'
+import { test as base, expect, type BrowserContext, type Page, type Route } from '@playwright/test'
 import { newUser } from '../sandbox/tenant/users.ts'
 import type { Profile } from '../sandbox/world.ts'
 
@@ -13,6 +13,20 @@ export async function payAtCashier(page: Page) {
   await cashier.getByRole('radio', { name: '余额支付' }).click()
   await cashier.locator('.bottom-bar button').click()
   await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
+}
+
+/**
+ * Answers calls in the sandbox's place until the function that it gives is called. The route itself stays: a call on
+ * its way while the last one is taken off would never be answered.
+ */
+export async function answerFor(
+  where: Page | BrowserContext,
+  url: string | RegExp,
+  answer: (route: Route) => unknown,
+) {
+  let over = false
+  await where.route(url, (route) => (over ? route.fallback() : answer(route)))
+  return () => void (over = true)
 }
 
 interface Options {

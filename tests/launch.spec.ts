@@ -1,5 +1,5 @@
 import { theme } from '../sandbox/tenant/settings.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const entry = 'pages/init/index'
@@ -55,7 +55,7 @@ test('without any server the client says so once, and catches up when they answe
   context,
 }) => {
   const servers = /\/(mallapi|payapi|upms|socialhub)\//
-  await context.route(servers, (route) => route.abort())
+  const connect = await answerFor(context, servers, (route) => route.abort())
   await page.goto('/')
   const message = page.getByRole('alertdialog').filter({ hasText: '网络正在开小差' })
   await expect(message).toHaveCount(1)
@@ -63,7 +63,7 @@ test('without any server the client says so once, and catches up when they answe
   await message.getByRole('button', { name: '确认' }).click()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
-  await context.unroute(servers)
+  connect()
   await frame(page, home).getByRole('button', { name: '重试' }).click()
   await expect(frame(page, home).getByRole('button', { name: '首页', exact: true })).toBeVisible()
   await expect(page.locator('.phone')).toHaveCSS('--theme-color', theme.themeColorValue)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -80,7 +80,7 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
   expect(queries[0]).not.toHaveProperty('appraisesStatus')
 
   const secondPage = /\/orderinfo\/page\?.*current=2/
-  await page.route(secondPage, (route) => route.abort())
+  const connect = await answerFor(page, secondPage, (route) => route.abort())
   await list.getByRole('tab', { name: '全部订单' }).click()
   await expect(cards).toHaveCount(10)
   /** Scrolls until something is seen. Cards take their height when they are drawn, so the end moves on. */
@@ -91,7 +91,7 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
       await expect(seen).toBeVisible({ timeout: 500 })
     }).toPass()
   await toEnd(list.getByRole('button', { name: '重试' }))
-  await page.unroute(secondPage)
+  connect()
   await toEnd(list.getByText('没有更多了'))
   await page.getByRole('alertdialog').getByRole('button').last().click()
   const count = await cards.count()

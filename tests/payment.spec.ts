@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -37,16 +37,18 @@ async function atCashier(page: Page) {
 async function keepMoneyBack(page: Page, order: object = {}) {
   const query = '**/pay/doQuery/*'
   const record = '**/mallapi/order/*'
-  await page.route(query, (route) => route.fulfill({ json: { code: 0, ok: true, data: false } }))
-  await page.route(record, async (route) => {
+  const paid = await answerFor(page, query, (route) =>
+    route.fulfill({ json: { code: 0, ok: true, data: false } }),
+  )
+  const known = await answerFor(page, record, async (route) => {
     const response = await route.fetch()
     const { data } = (await response.json()) as { data: { order: object } }
     const unpaid = { ...data.order, isPay: '0', status: '0', outTime: 1200, ...order }
     await route.fulfill({ json: { code: 0, data: { order: unpaid } } })
   })
-  return async () => {
-    await page.unroute(record)
-    await page.unroute(query)
+  return () => {
+    known()
+    paid()
   }
 }
 
@@ -114,7 +116,7 @@ test('a payment that is confirmed late is not made again, not even after a reloa
   await button.click()
   await answer('等待确认')
   await expect(button).toBeDisabled()
-  await release()
+  release()
   await succeeded(page)
   expect(posts).toEqual(['1'])
 })
@@ -128,6 +130,6 @@ test('a payment may arrive after the time to pay is over', async ({ page }) => {
   await page.clock.fastForward('21:00')
   await expect(cashier).toContainText('订单已超时取消')
   await expect(button).toHaveCount(0)
-  await release()
+  release()
   await succeeded(page)
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -54,13 +54,13 @@ test('parcels of the outside platform are asked for first; a refusal says so and
   page,
 }) => {
   await page.goto(`/#/${orders}`)
-  await page.route('**/php/router/service?method=GoodsMarket.OrderTrack', (route) =>
+  const restore = await answerFor(page, '**/php/router/service?method=GoodsMarket.OrderTrack', (route) =>
     route.fulfill({ json: { code: 500, msg: '' } }),
   )
   await operate(page, '静音壁钟', '查看物流')
   await expect(page.getByText('服务异常,请联系客服')).toBeVisible()
   await expect(frame(page, logistics)).toHaveCount(0)
-  await page.unroute('**/php/router/service?method=GoodsMarket.OrderTrack')
+  restore()
   await operate(page, '静音壁钟', '查看物流')
   await expect(frame(page, logistics)).toContainText('静音壁钟')
 })

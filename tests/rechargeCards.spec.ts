@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const list = 'assetPackage/pages/rechargeCardList/rechargeCardList'
 const detail = 'assetPackage/pages/rechargeCardDetail/rechargeCardDetail'
@@ -31,13 +31,13 @@ test.describe('in a client of one shop', () => {
     await expect(page.getByText('充值失败')).toBeVisible()
 
     const payments: unknown[] = []
-    await page.route('**/pay/doGo', async (route) => {
+    const letPay = await answerFor(page, '**/pay/doGo', async (route) => {
       payments.push(route.request().postDataJSON())
       await route.fetch()
       await route.abort()
     })
     // Who turns back before the order stands isn't charged.
-    await page.route('**/rechargecard/user', async (route) => {
+    const letOrder = await answerFor(page, '**/rechargecard/user', async (route) => {
       const response = await route.fetch()
       await page.goBack()
       await expect(frame(page, detail)).toHaveCount(0)
@@ -47,21 +47,21 @@ test.describe('in a client of one shop', () => {
     const ordered = page.waitForResponse('**/rechargecard/user')
     await payBy(page, '余额支付')
     await (await ordered).finished()
-    await page.unroute('**/rechargecard/user')
+    letOrder()
     await frame(page, list).getByRole('button', { name: '木棉里小额卡' }).click()
 
-    await page.route('**/pay/doQuery/**', (route) => route.abort())
+    const letQuery = await answerFor(page, '**/pay/doQuery/**', (route) => route.abort())
     await button.click()
     const asked = page.waitForRequest('**/pay/doQuery/**')
     await payBy(page, '余额支付')
     await asked
     await page.reload()
-    await page.unroute('**/pay/doQuery/**')
+    letQuery()
     await expect(frame(page, 'pages/index/index')).toBeVisible()
     expect(payments).toEqual([
       expect.objectContaining({ amount: 99.5, body: '木棉里小额卡', payType: '3', scene: 'RECHARGEABLE' }),
     ])
-    await page.unroute('**/pay/doGo')
+    letPay()
 
     const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
     const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
