@@ -9,11 +9,12 @@ prepareZXingModule({
   overrides: { wasmBinary: readFileSync('node_modules/zxing-wasm/dist/reader/zxing_reader.wasm').buffer },
 })
 
-/** Taps the button, and gives what the code on the saved poster says. */
-async function savedCode(page: Page, button: string) {
+/** Taps the button, and gives what the code on the saved poster says. The toast is gone before that is read. */
+async function savedCode(page: Page, button: string, toast?: string) {
   const [file] = await Promise.all([
     page.waitForEvent('download'),
     page.getByRole('button', { name: button }).click(),
+    toast && expect(page.getByText(toast)).toBeVisible(),
   ])
   const codes = await readBarcodes(new Uint8Array(readFileSync(await file.path())))
   return codes.map(({ text }) => text)
@@ -27,9 +28,8 @@ test('a promotion card has a poster for each picture that can be had, and each l
   await page.goto('/#/shopPackage/pages/distribution/distribution-card/index')
   const card = frame(page, 'shopPackage/pages/distribution/distribution-card/index')
   await expect(card.locator('.carousel-dots i')).toHaveCount(2)
-  const [link] = await savedCode(page, '保存到相册')
+  const [link] = await savedCode(page, '保存到相册', '保存到相册成功~')
   expect(link).toMatch(`${baseURL}/#/shopPackage/pages/login/register?`)
-  await expect(page.getByText('保存到相册成功~')).toBeVisible()
   await page.goto(link!)
   await expect(page.getByLabel('邀请码')).toHaveValue('U138000')
 })
