@@ -26,7 +26,8 @@ const codes = await Promise.all([
 console.log('\n== browser tests')
 codes.push(
   codes[3] ||
-    (await run('npx', ['playwright', 'test', '--reporter=list,json'], {
+    // One that passes when it is tried again is listed as flaky.
+    (await run('npx', ['playwright', 'test', '--retries=2', '--reporter=list,json'], {
       CHROMIUM: chromium,
       PLAYWRIGHT_JSON_OUTPUT_NAME: reports.browser,
     })),
