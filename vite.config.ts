@@ -7,6 +7,7 @@ import { defineConfig } from 'vitest/config'
 import { stageChunks } from './build/chunks.ts'
 import { contentPolicy } from './build/contentPolicy.ts'
 import { messageTables } from './build/messages.ts'
+import { mixedColours } from './build/mixedColours.ts'
 import { ownFonts } from './build/ownFonts.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
@@ -33,7 +34,7 @@ export default defineConfig(({ command, mode }) => ({
     sandboxServer(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpxUnit(), ownFonts()] } },
+  css: { postcss: { plugins: [rpxUnit(), ownFonts(), mixedColours()] } },
   server: { port: 5173, host: '127.0.0.1' },
   preview: { port: 4173, host: '127.0.0.1' },
   build: {

@@ -6,6 +6,18 @@ declare global {
   /** True in what `npm start`, `npm run dev` and the tests build: made for the stand-in servers, never for users. */
   const __SANDBOX__: boolean
 
+  /** All that iPhones with iOS 15 know of the language beyond ES2022. */
+  interface ReadonlyArray<T> {
+    findLast<S extends T>(is: (value: T, index: number, array: readonly T[]) => value is S): S | undefined
+    findLast(is: (value: T, index: number, array: readonly T[]) => unknown): T | undefined
+    findLastIndex(is: (value: T, index: number, array: readonly T[]) => unknown): number
+  }
+  interface Array<T> {
+    findLast<S extends T>(is: (value: T, index: number, array: T[]) => value is S): S | undefined
+    findLast(is: (value: T, index: number, array: T[]) => unknown): T | undefined
+    findLastIndex(is: (value: T, index: number, array: T[]) => unknown): number
+  }
+
   interface ImportMetaEnv {
     readonly VITE_BASE_PATH?: string
     readonly VITE_DAS_DOMAIN?: string

@@ -143,6 +143,20 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   await pick.click()
   const map = page.getByRole('dialog', { name: '选择位置' })
   await expect(map.getByRole('button', { name: '广州塔' })).toBeVisible()
+  // A place that was found can be confirmed once its surroundings are there: the list still shows the former ones.
+  let arrive = () => {}
+  const around = new Promise<void>((resolve) => (arrive = resolve))
+  const answerAtOnce = await answerFor(page, '**/map-service/geocoder?location=*', async (route) => {
+    await around
+    await route.fallback()
+  })
+  await map.getByRole('searchbox').fill('广州塔')
+  await map.getByRole('searchbox').press('Enter')
+  const confirm = map.getByRole('button', { name: '确定' })
+  await expect(confirm).toBeDisabled()
+  answerAtOnce()
+  arrive()
+  await expect(confirm).toBeEnabled()
   const restore = await answerFor(page, '**/map-service/geocoder?*', (route) =>
     route.fulfill({ json: { status: 120 } }),
   )

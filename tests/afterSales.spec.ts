@@ -59,7 +59,9 @@ test('money back for a part of an order, asked for once however often it is tapp
   await amount.fill('10.5')
   await submit.dblclick()
   await expect(page.getByText('已提交')).toBeVisible()
-  await page.locator('.bottom-bar:visible button').click({ force: true })
+  // The page may have gone by now.
+  const buttons = page.locator('.bottom-bar:visible button')
+  await buttons.evaluateAll((all: HTMLElement[]) => all.forEach((button) => button.click()))
   await expect(frame(page, orders)).toBeVisible()
   expect(sent).toHaveLength(2)
   expect(sent[1]).toMatchObject({

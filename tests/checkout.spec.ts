@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -40,6 +40,14 @@ async function order(page: Page) {
   const { id } = await answer<{ id: string }>(placed)
   await expect(frame(page, cashier)).toBeVisible()
   await expect(frame(page, confirm)).toHaveCount(0)
+  // What the price consists of adds up to it.
+  await expect
+    .poll(async () => {
+      const rows = await frame(page, cashier).locator('.pay-facts dd').allInnerTexts()
+      const fen = rows.map((row) => Math.round(amountOf(row) * 100) * (row.includes('-') ? -1 : 1))
+      return fen.reduce((sum, one) => sum + one, 0) / 100
+    })
+    .toBe(total)
   const kept = await page.evaluate(
     async (id) =>
       (await (await fetch(`/mallapi/orderinfo/${id}`, { headers: { 'third-session': 'demo' } })).json()).data,
@@ -191,6 +199,34 @@ test('a refused order can be placed again, a slow one only once', async ({ page 
   const { body } = await order(page)
   expect(body.deliveryWay).toBe('3')
   expect(calls).toBe(2)
+})
+
+test('a coupon that has been used elsewhere gives way', async ({ page }) => {
+  await buy(page, '启蒙图形积木 30 块')
+  const checkout = frame(page, confirm)
+  await checkout.getByRole('button', { name: '平台优惠券' }).click()
+  const sheet = page.getByRole('dialog', { name: '平台优惠券' })
+  const coupon = sheet.getByRole('checkbox', { name: '新街坊见面礼' })
+  await price(page, () => coupon.click())
+  await sheet.getByRole('button', { name: '确定' }).click()
+
+  const refused = '优惠券「新街坊见面礼」已使用'
+  const used = await answerFor(page, /orderinfo\/new$/, (route) =>
+    route.fulfill({ json: { code: 1, msg: refused } }),
+  )
+  const offers = await answerFor(page, /beforeorder\/list$/, (route) =>
+    route.fulfill({ json: { code: 0, data: { records: [] } } }),
+  )
+  const { asked } = await price(page, async () => {
+    await submitOf(page).click()
+    const dialog = page.getByRole('alertdialog')
+    await expect(dialog).toContainText(refused)
+    await dialog.getByRole('button').last().click()
+  })
+  expect(asked.userPlatformCouponId).toBe('')
+  used()
+  offers()
+  await order(page)
 })
 
 test('after an order that was never answered the buyer is asked before another one', async ({ page }) => {

@@ -100,3 +100,35 @@ test('a coupon that is given away can be taken back, and reaches a friend who ag
   await expect(gift).toBeVisible()
   await expect(tabs.first()).toHaveText('待使用(1)')
 })
+
+test('a coupon that has gone since it was chosen is taken off the order', async ({ page }) => {
+  const chair = goods.find(({ name }) => name === '云朵懒人椅 新品')!
+  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${chair.id}`)
+  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await frame(page, confirm).getByRole('button', { name: '平台优惠券' }).click()
+  const sheet = page.getByRole('dialog', { name: '平台优惠券' })
+  const offered = page.waitForRequest((call) => call.url().endsWith('/computePrice'))
+  await sheet.getByRole('checkbox', { name: '全场满减券' }).click()
+  const { userPlatformCouponId } = (await offered).postDataJSON() as { userPlatformCouponId: string }
+  await sheet.getByRole('button', { name: '确定' }).click()
+  const bar = page.locator('.submit-bar')
+  const total = bar.locator('.price')
+  const reduced = await total.textContent()
+
+  // On another phone it is given to a friend.
+  await page.evaluate(
+    (id) =>
+      fetch('/mallapi/couponUserNew/launch', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json', 'third-session': 'demo' },
+        body: JSON.stringify({ id }),
+      }),
+    userPlatformCouponId,
+  )
+  await bar.getByRole('button', { name: '提交订单' }).click()
+  await dialog(page).getByRole('button', { name: '确认' }).click()
+  await expect(total).not.toHaveText(reduced!)
+  await bar.getByRole('button', { name: '提交订单' }).click()
+  await expect(frame(page, cashier)).toBeVisible()
+})

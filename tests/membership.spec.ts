@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -75,4 +75,20 @@ test('a cancelled payment leaves the choice open; one by phone gives the members
   const goods = frame(page, 'shopPackage/pages/goods/goods-list/index').getByRole('article')
   await expect(goods).toContainText('会员价')
   await expect(goods.locator('.price')).toHaveText('￥128')
+})
+
+test('a payment that nobody answered isn’t made again after a reload', async ({ page }) => {
+  const { posts, join, ways } = await atMemberships(page)
+  const isOff = await answerFor(page, '**/pay/**', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await join.click()
+  await ways.getByRole('radio', { name: '余额支付' }).click()
+  await expect(page.getByText('查询支付结果')).toBeVisible()
+  isOff()
+  await page.reload()
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(frame(page, joining)).toContainText('持续到')
+  expect(posts).toEqual(['userinfolevel/buy', 'pay/doGo'])
 })

@@ -21,7 +21,7 @@ function queriesOf(page: Page) {
 
 const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
 
-test('an order is given up, another is paid, and a third received', async ({ page }) => {
+test('an order is given up and deleted, another is paid, and a third received', async ({ page }) => {
   const queries = queriesOf(page)
   await page.goto(`/#/${orderList}?status=0`)
   const list = frame(page, orderList)
@@ -29,13 +29,19 @@ test('an order is given up, another is paid, and a third received', async ({ pag
   const card = (name: string) => cards.filter({ hasText: name })
   const tab = (name: string) => list.getByRole('tab', { name }).click()
 
-  // The parts of a purchase are given up together.
+  // The parts of a purchase are given up together, and deleted.
   await expect(cards).toHaveCount(4)
   const cancelled = page.waitForRequest(/\/orderinfo\/cancel\//)
   await card('小种红茶').getByRole('button', { name: '取消订单' }).click()
   await confirm(page)
   expect((await cancelled).url()).toContain(id('order', 2200))
   await expect(cards).toHaveCount(1)
+  await tab('已取消')
+  await expect(cards).toHaveCount(4)
+  await card('小种红茶').getByRole('button', { name: '删除订单' }).click()
+  await confirm(page)
+  await expect(cards).toHaveCount(1)
+  await tab('待付款')
 
   await card('烟酰胺透亮精华').getByRole('link').click()
   const detail = frame(page, orderDetail)

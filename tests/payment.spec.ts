@@ -75,6 +75,21 @@ test('a cancelled payment is made in another way, and once though its answer is 
   expect(posts).toEqual(['2', '3'])
 })
 
+test('ways that did not come are asked for again, and a payment succeeds though its order cannot be read', async ({
+  page,
+}) => {
+  const connect = await answerFor(page, '**/payType/getPayType?*', (route) => route.abort())
+  const { cashier, button, choose, answer } = await atCashier(page)
+  await expect(cashier.getByText('暂无可用')).toHaveCount(0)
+  await answer('确认')
+  connect()
+  await cashier.getByRole('button', { name: '重试' }).click()
+  await choose('余额支付')
+  await answerFor(page, '**/mallapi/order/*', (route) => route.abort())
+  await button.click()
+  await succeeded(page)
+})
+
 test('a transfer is handed in once though its answer is lost, and nothing else pays meanwhile', async ({
   page,
 }) => {

@@ -15,11 +15,15 @@ const isFree = (target: Locator) =>
     return element.contains(document.elementFromPoint(x + width / 2, y + height / 2))
   })
 
-test('a guest looks around at home, and is asked to sign in for the cart', async ({ page }) => {
+test('a guest looks around at home, and is asked to sign in for the cart, or before filling in a form', async ({
+  page,
+}) => {
   await page.goto(`/#/${home}`)
   await addToCart(page).click()
   await expect(frame(page, login)).toBeVisible()
   await expect(page).toHaveURL(/reUrl=%2Fpages%2Findex%2Findex/)
+  await page.goto('/#/shopPackage/pages/feedback/feedback')
+  await expect(page).toHaveURL(/login\/index\?reUrl=.*feedback/)
 })
 
 test.describe('a change under way', () => {

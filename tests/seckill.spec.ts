@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { id } from '../sandbox/tenant/ids.ts'
+import { timeText } from '../sandbox/tenant/time.ts'
 import { expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
@@ -53,4 +55,36 @@ test('a hall that begins later shows its own goods, at their ordinary price unti
   await expect(goods).toContainText(new RegExp(`特价活动即将在 .+ 开始，${price} 起`))
   await expect(goods.locator('.plain-price .price').first()).toHaveText(own!.replace(' ', ''))
   await expect(goods.getByRole('button', { name: '立即秒杀' })).toHaveCount(0)
+})
+
+test('the goods page turns when the seckill begins and when it ends', async ({ page }) => {
+  const minute = 60_000
+  const goodsId = id('goods', 75)
+  const begin = Date.now() + 10 * minute
+  let state = 1
+  await page.clock.install()
+  await page.route(`**/goodsspu/${goodsId}`, async (call) => {
+    const reply = (await (await call.fetch()).json()) as { data: { marketBaseRule: object } }
+    const period = { beginTime: timeText(begin), endTime: timeText(begin + 60 * minute) }
+    Object.assign(reply.data.marketBaseRule, { state, ...period })
+    await call.fulfill({ json: reply })
+  })
+  await page.goto(`/#/${detail}?id=${goodsId}`)
+  const goods = frame(page, detail)
+  await expect(goods.getByRole('button', { name: '订阅提醒' })).toBeVisible()
+
+  // The phone is a little ahead of the server.
+  const asked = page.waitForResponse(`**/goodsspu/${goodsId}`)
+  await page.clock.fastForward(10 * minute)
+  await asked
+  await expect(goods.getByText('秒杀预告')).toBeVisible()
+  state = 2
+  const buy = goods.getByRole('button', { name: '立即秒杀' })
+  await expect(buy).toBeVisible()
+  await expect(goods.locator('.band .price').first()).toHaveText('￥128')
+
+  await buy.click()
+  state = 3
+  await page.clock.fastForward(60 * minute)
+  await expect(goods.getByRole('button', { name: '活动已结束' })).toBeVisible()
 })

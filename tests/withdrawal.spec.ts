@@ -50,13 +50,15 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   expect(sent).toHaveLength(2)
   await withdrawal.getByRole('button', { name: '返回' }).click()
   await expect(balance.getByText('257.5')).toBeVisible()
+  await page.reload()
   await balance.getByRole('button', { name: '余额提现' }).click()
   await amount.fill('10.5')
   await phone.fill('13800138000')
   await apply.click()
   await question.getByRole('button', { name: '申请提现' }).click()
   await expect(page.getByText('已提交')).toBeVisible()
-  await apply.evaluate((button: HTMLElement) => [button.click(), button.click()])
+  // The page may have gone by now.
+  await apply.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
   await expect(withdrawal).toHaveCount(0)
   await expect(balance.getByText('247')).toBeVisible()
   expect(sent).toHaveLength(3)
@@ -66,6 +68,30 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
     detail: '',
     bankAccount: '招商银行广州东山支行 (6225882012345678)',
   })
+})
+
+test('a withdrawal that is answered after the user has gone back shows there', async ({ page }) => {
+  const balance = frame(page, `${folder}/userBalance/userBalance`)
+  const withdrawal = frame(page, form)
+  await page.goto(`/#/${folder}/userBalance/userBalance`)
+  await balance.getByRole('button', { name: '余额提现' }).click()
+  await withdrawal.getByPlaceholder('请输入提现金额').fill('100')
+  await withdrawal.getByLabel('联系方式').fill('13800138000')
+  let send = () => {}
+  const held = new Promise<void>((resolve) => (send = resolve))
+  await page.route('**/das/front/withdraw/yue/request', async (route) => {
+    await held
+    await route.continue()
+  })
+  const asked = page.waitForRequest('**/das/front/withdraw/yue/request')
+  await withdrawal.locator('.bottom-bar button').click()
+  await asked
+  const shown = page.waitForResponse('**/yue/summary*')
+  await page.goBack()
+  await shown
+  await expect(balance.getByText('268 元')).toBeVisible()
+  send()
+  await expect(balance.getByText('168 元')).toBeVisible()
 })
 
 test('nothing goes to the former account when the new one can’t be read', async ({ page }) => {
@@ -83,12 +109,12 @@ test('nothing goes to the former account when the new one can’t be read', asyn
   await expect(page.getByText('提现账户不能为空')).toBeVisible()
 })
 
-test('all income is chosen, also what loads later, and leaves the list when it is withdrawn', async ({
-  page,
-}) => {
+test('all income is chosen, also what loads later, and is gone when it is withdrawn', async ({ page }) => {
+  const commission = frame(page, `${folder}/releaseDetail/releaseDetail`)
   const list = frame(page, `${folder}/applyCashout/applyCashout`)
   const withdrawal = frame(page, form)
-  await page.goto(`/#/${folder}/applyCashout/applyCashout`)
+  await page.goto(`/#/${folder}/releaseDetail/releaseDetail?type=2`)
+  await commission.getByRole('button', { name: '申请提现' }).click()
   const entries = list.getByRole('listitem')
   await expect(entries).toHaveCount(20)
   await list.getByRole('checkbox', { name: '全选' }).click()
@@ -107,6 +133,9 @@ test('all income is chosen, also what loads later, and leaves the list when it i
   await expect(withdrawal).toHaveCount(0)
   await expect(entries).toHaveCount(1)
   await expect(entries.getByRole('checkbox')).not.toBeChecked()
+  const left = (await entries.locator('.price').innerText()).replace(/[^\d.]/g, '')
+  await list.getByRole('button', { name: '返回' }).click()
+  await expect(commission.locator('.wallet')).toHaveText(`可提现总收益 ${left} 元`)
 
   await page.goto(`/#/${folder}/cashoutList/cashoutList`)
   const records = frame(page, `${folder}/cashoutList/cashoutList`)

@@ -4,7 +4,7 @@ import { yuan } from '../orders/money.ts'
 import { purchasePayable } from '../orders/payable.ts'
 import { confirmPayment, payableBy, startPayment, type PayRequest } from '../payments.ts'
 import { ok, refuse } from '../reply.ts'
-import { forUser, userOf } from '../session.ts'
+import { expired, forUser, userOf } from '../session.ts'
 import { icon } from '../tenant/design.ts'
 import { settings } from '../tenant/settings.ts'
 import { walletOf } from '../wallet.ts'
@@ -65,9 +65,10 @@ const calls: Calls = (app) => {
 
   app.post('/mallapi/pay/doGo', async (c, next) => {
     const user = userOf(c)
+    if (!user) return expired(c)
     const request = await c.req.json<PayRequest & { outTradeNo?: string }>()
     const no = request.outTradeNo ?? ''
-    const purchase = user && purchaseBy(c, user, no)
+    const purchase = purchaseBy(c, user, no)
     const payable = purchase ? purchasePayable(c, user, purchase) : payableBy(c, no)
     if (!payable) return next()
     return ok(c, startPayment(c, payable, request))

@@ -33,3 +33,10 @@ export function takeShop({ id, name }: { id: ShopId; name?: string }): boolean {
   else setStoreValue('current_shop_id', id)
   return true
 }
+
+/** Where the tenant locks its users to shops, the shop is the user's own: the next user has another one. */
+export function forgetOwnShop() {
+  if (AppStore.shop_mode !== 2 || AppStore.bindShop_data.switchShopType !== 1) return
+  visits = []
+  setCurrentShop(-1, '', 'DIY_INDEX')
+}

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { getStorage, setStorage } from '@/platform/storage'
 import { globalData } from './globalData'
 import { forgetUser, getSession, setSession, setUser } from './session'
-import { AppStore, setFirmInfo } from './store'
+import { AppStore, setCurrentShop, setFirmInfo, setStoreValue } from './store'
 
 function use() {
   for (const key of [
@@ -37,4 +37,18 @@ test('what a user leaves behind goes with the sign-out, or with the next user; t
   forgetUser()
   expect(kept()).toEqual(['lang', 'noShowGuide'])
   expect([AppStore.firm_info, globalData.listOrderItem]).toEqual([null, {}])
+})
+
+test.each([
+  ['who is locked to a shop takes it along', 1, [-1, 'DIY_INDEX']],
+  ['a shop that anybody may choose stays', 0, ['7', 'DIY_SHOP_INDEX']],
+])('%s', (_, switchShopType, shop) => {
+  setStoreValue('shop_mode', 2)
+  setStoreValue('bindShop_data', { switchShopType })
+  setUser({ id: '1' })
+  setCurrentShop('7', 'Seven')
+  setUser({ id: '1', nickName: 'new' })
+  expect(AppStore.current_shop_id).toBe('7')
+  setUser({ id: '2' })
+  expect([AppStore.current_shop_id, AppStore.page_type]).toEqual(shop)
 })

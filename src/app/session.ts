@@ -1,6 +1,7 @@
 import { setSessionServer } from '@/platform/http'
 import { getStorage, removeStorage, replaceStorage, setStorage, storedKeys } from '@/platform/storage'
 import { appConfig } from './config'
+import { forgetOwnShop } from './currentShop'
 import { globalData } from './globalData'
 import { setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from './store'
 
@@ -86,6 +87,7 @@ function forgetPersonal() {
   })
   setStoreValue('selectClass', {})
   setStoreValue('classList', [])
+  forgetOwnShop()
 }
 
 function forgetEnterprise() {

@@ -76,7 +76,7 @@ const initial = {
   color3: '#525252',
   background_color: '#ffffff',
   CustomBar: 45,
-  color4: '#ff6a00',
+  color4: '#d14900',
   color5: '#e53f3c',
   color6: '#ffb64d',
   colorBtn: '#ffffff',

@@ -83,6 +83,7 @@ export const loadMessages = once(() => {
 const sharedWords: Record<string, string> = {
   back: 'title.back',
   home: 'title.home',
+  share: 'widgets.share',
 }
 
 async function show(name: string): Promise<void> {

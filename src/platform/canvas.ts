@@ -117,8 +117,16 @@ async function loadPicture(url: string): Promise<HTMLImageElement | undefined> {
 }
 
 function outline(pen: Pen, { x, y, width, height, borderRadius = 0 }: Omit<PosterPicture, 'url'>) {
+  const [right, bottom] = [x + width, y + height]
+  const radius = Math.min(borderRadius, width / 2, height / 2)
+  // iPhones with iOS 15 have no `roundRect`.
   pen.beginPath()
-  pen.roundRect(x, y, width, height, Math.min(borderRadius, width / 2, height / 2))
+  pen.moveTo(x + radius, y)
+  pen.arcTo(right, y, right, bottom, radius)
+  pen.arcTo(right, bottom, x, bottom, radius)
+  pen.arcTo(x, bottom, x, y, radius)
+  pen.arcTo(x, y, right, y, radius)
+  pen.closePath()
 }
 
 function drawBlock(pen: Pen, block: PosterBlock) {

@@ -1,6 +1,8 @@
 import { copyText, isNative } from './device'
+import { showModal } from './dialogs'
 import { fileName } from './files'
 import { writeNativeFile } from './nativeFiles'
+import { texts } from './texts'
 
 export interface SystemShare {
   title?: string
@@ -21,24 +23,40 @@ const readFile = async (path: string) => {
 const isCancel = (error: unknown) =>
   error instanceof Error && (error.name === 'AbortError' || /cancel/i.test(error.message))
 
-/** Opens the share menu of the phone. */
-export async function shareToSystem({ files: paths = [], ...content }: SystemShare): Promise<ShareOutcome> {
-  const files = await Promise.all(paths.map(readFile))
+/** Shares by the given menu; where there is none, the link goes to the clipboard. */
+async function shareBy(
+  menu: () => Promise<boolean>,
+  { title, text, url }: SystemShare,
+): Promise<ShareOutcome> {
   try {
-    if (isNative()) {
-      const { Share } = await import('@capacitor/share')
-      const addresses = await Promise.all(files.map((file) => writeNativeFile(file, file.name)))
-      await Share.share({ ...content, ...(files.length && { files: addresses }) })
-      return 'shared'
-    }
-    const data = { ...content, ...(files.length && { files }) }
-    if (navigator.canShare?.(data)) {
-      await navigator.share(data)
-      return 'shared'
-    }
+    if (await menu()) return 'shared'
   } catch (error) {
     if (isCancel(error)) return 'cancelled'
   }
-  await copyText(content.url || content.text || content.title || '')
+  await copyText(url || text || title || '')
   return 'copied'
+}
+
+/** Opens the share menu of the phone. */
+export async function shareToSystem({ files: paths = [], ...content }: SystemShare): Promise<ShareOutcome> {
+  const files = await Promise.all(paths.map(readFile))
+  if (isNative())
+    return shareBy(async () => {
+      const { Share } = await import('@capacitor/share')
+      const addresses = await Promise.all(files.map((file) => writeNativeFile(file, file.name)))
+      await Share.share({ ...content, ...(files.length && { files: addresses }) })
+      return true
+    }, content)
+  const data = { ...content, ...(files.length && { files }) }
+  const share = () =>
+    shareBy(async () => {
+      if (!navigator.canShare?.(data)) return false
+      await navigator.share(data)
+      return true
+    }, content)
+  return share().catch(async () => {
+    // iPhones share and copy only right after a tap, and the link may have taken its time.
+    const { confirm } = await showModal({ content: content.title || content.url, confirmText: texts.share })
+    return confirm ? share() : 'cancelled'
+  })
 }

@@ -7,6 +7,7 @@ export const texts = shallowReactive({
   back: '返回',
   home: '首页',
   retry: '重试',
+  share: '分享',
   pageFailed: '页面出了点问题',
   pageNotLoaded: '页面没有加载成功，请检查网络',
   startAgain: '重新打开应用后才能加载此页面，其他页面未提交的内容会丢失',

@@ -1,6 +1,7 @@
 import { watchEffect, type App } from 'vue'
 import { AppStore, type StoreKey, type StoreState } from '@/app/store'
 import { t } from '@/app/translator'
+import { besideWhite } from '@/common/colour'
 import { phoneElement } from '@/platform/device'
 import { globalData } from '@/app/globalData'
 import { bars } from './style'
@@ -30,7 +31,7 @@ export function installApplication(app: App) {
 export function followTheme() {
   watchEffect(() => {
     const { style } = phoneElement()
-    style.setProperty('--theme-color', AppStore.theme_color)
-    style.setProperty('--active-color', AppStore.active_color)
+    style.setProperty('--theme-color', besideWhite(AppStore.theme_color))
+    style.setProperty('--active-color', besideWhite(AppStore.active_color))
   })
 }

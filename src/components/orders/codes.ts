@@ -7,6 +7,9 @@ import type { OrderInfo, PayableOrder } from '@/utils/api'
 export const isPaid = ({ isPay }: OrderInfo) => isCode(isPay, 1)
 export const awaitsPayment = ({ isPay, status }: OrderInfo) => isCode(isPay, 0) && isCode(status, 0)
 
+/** The purchase that an order is a part of: it is paid, cancelled and deleted as a whole. */
+export const wholeId = ({ id, parentId }: OrderInfo) => parentId || id
+
 /** Somebody has to look at the voucher of its transfer first. */
 export const isUnderReview = ({ status }: OrderInfo) => isCode(status, 9)
 

@@ -5,6 +5,7 @@ import { filterForm } from '@/utils'
 import { attempt, orderGet, withoutMask, type OrderInfo, type Params } from '@/utils/api'
 import { usePagedList, type ListPage } from '../use/usePagedList'
 import { chooseForAfterSales } from './afterSalesHandOver'
+import { wholeId } from './codes'
 
 /** What a tab asks the server for; empty fields are left out. */
 export interface OrderFilter {
@@ -57,5 +58,8 @@ export function useOrderList(tabs: OrderFilter[], ask: (query: Params) => Promis
     return Boolean(reply)
   }
 
-  return { ...list, tabCur, newTabSelect, renew }
+  /** Whether an order was cancelled or deleted with another. */
+  const belongsTo = (order: OrderInfo) => (other: OrderInfo) => wholeId(other) === wholeId(order)
+
+  return { ...list, tabCur, newTabSelect, renew, belongsTo }
 }

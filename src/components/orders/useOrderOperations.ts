@@ -17,6 +17,7 @@ import {
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
+import { wholeId } from './codes'
 import type { OperationName } from './operations'
 
 export interface OperationEvents {
@@ -53,8 +54,6 @@ async function isConfirmed(content: string) {
 export function useOrderOperations(
   emit: <Name extends keyof OperationEvents>(name: Name, ...payload: OperationEvents[Name]) => void,
 ) {
-  const wholeId = ({ id, parentId }: OrderInfo) => parentId || id
-
   async function change(
     event: 'orderDel' | 'orderCancel' | 'orderReceive',
     question: string,

@@ -29,6 +29,8 @@ export interface Payment {
   tradeType?: string
   /** With it nobody pays twice, not even after a reload or on the way back to the page. */
   outTradeNo?: string
+  /** The page that has made the number, by the name under which it asks `lastBegunBy`. */
+  page?: string
   /** Nothing has to be paid. */
   free?: boolean
   /** Has the server make the payment, or prepare it for the phone. */
@@ -153,7 +155,7 @@ export function usePayment() {
     if (earlier || isClosed()) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
-    const forget = noteBegun(outTradeNo)
+    const forget = noteBegun(outTradeNo, payment.page)
     let data: unknown
     try {
       data = (await payment.post()).data
@@ -189,7 +191,7 @@ export function usePayment() {
     if (result === 'unpaid') forget()
     if (typeof result === 'string') return result
     // The user may have told another tab meanwhile that nothing was paid.
-    noteBegun(outTradeNo)
+    noteBegun(outTradeNo, payment.page)
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
     if (!question) return 'paid'
@@ -204,7 +206,7 @@ export function usePayment() {
   })
 
   /** Pays by the one request for everything that has a payment number. */
-  const pay = (request: PayRequest, changes?: Pick<Payment, 'free' | 'confirm'>) =>
+  const pay = (request: PayRequest, changes?: Pick<Payment, 'free' | 'confirm' | 'page'>) =>
     payWith({
       ...request,
       post: () => postAllPurposePay({ ...request }),

@@ -1,6 +1,7 @@
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
+import { getStorage, setStorage } from '@/platform/storage'
 import { isUnanswered } from '@/utils/api'
 
 interface Question {
@@ -8,8 +9,25 @@ interface Question {
   confirmText: string
 }
 
-/** What was last asked for without an answer: whoever leaves the page and comes back finds it here. */
-const unanswered = new Set<string>()
+/**
+ * What was last asked for without an answer, and when. Kept on the phone: whoever leaves the page, or closes a client
+ * that hangs, is asked when they come back.
+ */
+const key = 'unansweredRequests'
+const lasting = 24 * 60 * 60 * 1000
+
+function unanswered() {
+  const all = Object.entries(getStorage<Record<string, number>>(key) || {})
+  return new Map(all.filter(([, at]) => Date.now() - at < lasting))
+}
+function note(about: string) {
+  setStorage(key, Object.fromEntries(unanswered().set(about, Date.now())))
+}
+function forget(about: string) {
+  const all = unanswered()
+  all.delete(about)
+  setStorage(key, Object.fromEntries(all))
+}
 
 /**
  * Sends what must not reach the server twice, and gives its answer, or nothing if it refused. While a request has no
@@ -18,16 +36,16 @@ const unanswered = new Set<string>()
  */
 export function useSendOnce(question: () => Question, about = usePage().url) {
   return async <T>(send: () => Promise<T>): Promise<{ reply: T } | undefined> => {
-    const mayBeSent = unanswered.has(about)
+    const mayBeSent = unanswered().has(about)
     if (mayBeSent && !(await showModal({ title: t('bagDetail.tips'), ...question() })).confirm)
       return undefined
-    unanswered.add(about)
+    note(about)
     try {
       const reply = await send()
-      unanswered.delete(about)
+      forget(about)
       return { reply }
     } catch (failure) {
-      if (!mayBeSent && !isUnanswered(failure)) unanswered.delete(about)
+      if (!mayBeSent && !isUnanswered(failure)) forget(about)
       if (failure instanceof Error) throw failure
       return undefined
     }

@@ -182,9 +182,9 @@ function createCart(onQuantity: () => void) {
     }
     // What was changed meanwhile isn't in it.
     if (before !== changes) return shoppingCartLoad()
-    setCartCount(reply.data.total)
+    setCartCount(reply.data?.total ?? 0)
     const marked = new Set(selected.value.map(({ id }) => id))
-    const { lines, invalid, shops } = readCart(reply.data.records)
+    const { lines, invalid, shops } = readCart(reply.data?.records ?? [])
     shoppingCartData.value = lines
     shoppingCartDataInvalid.value = invalid
     shopInfoShoppingCartData.value = shops

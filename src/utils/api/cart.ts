@@ -30,7 +30,7 @@ export interface CartLine {
 
 // Calls
 
-export const shoppingCartPage = call<ApiPage<CartLine>>('/mallapi/shoppingcart/page', 'get')
+export const shoppingCartPage = call<ApiPage<CartLine> | null>('/mallapi/shoppingcart/page', 'get')
 export const shoppingCartAdd = call('/mallapi/shoppingcart', 'post', true)
 export const shoppingCartUpdate = call('/mallapi/shoppingcart', 'put', true)
 export const shoppingCartDel = <T = unknown>(ids: Id[]) =>

@@ -32,7 +32,7 @@ test.each([
 test('a value is open while one variant has it beside all that is chosen elsewhere', () => {
   const groups = groupsOf('red/blue S/M/L')
   const skus = skusOf('red-S blue-M')
-  const open = (...choice: string[]) => [...openValues(groups, skus, choice)].toSorted().join(' ')
+  const open = (...choice: string[]) => [...openValues(groups, skus, choice)].sort().join(' ')
   let choice = firstChoice(groups, skus)
   expect(open(...choice)).toBe('S red')
   choice = toggled(choice, 1, 'S')

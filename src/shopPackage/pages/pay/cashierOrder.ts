@@ -84,23 +84,24 @@ export function useCashierOrder(query: Partial<CashierQuery>, over: () => unknow
   const currentBalance = ref(Infinity)
   const creditsNum = ref(Infinity)
   const rechargeCardList = shallowRef<PayingCard[]>([])
-  const offered = shallowRef<PaymentTypeItem[]>([])
+  /** Nothing until the server has told them. */
+  const offered = shallowRef<PaymentTypeItem[]>()
   const { left, start } = useCountDown(over)
 
   const price = computed(() => Number(orderInfo.value?.paymentPrice) || 0)
   const paymentTypes = computed(() =>
     offered.value
-      .filter((way) => !isWay(way, 4))
+      ?.filter((way) => !isWay(way, 4))
       .map((way): OfferedWay => {
         const short = isWay(way, 3) && price.value > currentBalance.value
         return { ...way, disabled: short && !tenantHas('shortBalance') }
       }),
   )
-  const showRechargeCardPay = computed(() => offered.value.some((way) => isWay(way, 4)))
+  const showRechargeCardPay = computed(() => offered.value?.some((way) => isWay(way, 4)))
 
   const chosenId = ref<string>()
   const current = computed(
-    () => paymentTypes.value.find(({ id }) => id === chosenId.value) ?? paymentTypes.value[0],
+    () => paymentTypes.value?.find(({ id }) => id === chosenId.value) ?? paymentTypes.value?.[0],
   )
 
   let turn = 0

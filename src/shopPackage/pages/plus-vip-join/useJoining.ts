@@ -1,10 +1,11 @@
 import { ref, shallowRef } from 'vue'
 import { t } from '@/app/translator'
+import { lastBegunBy } from '@/components/payment/begunPayments'
 import { usePayment } from '@/components/payment/usePayment'
-import { useLeaveLater } from '@/components/use/useLeaveLater'
+import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { back, onShow, openerEvents } from '@/platform/pages'
+import { onShow, openerEvents, usePage } from '@/platform/pages'
 import {
   attempt,
   postJoinVipPay,
@@ -22,17 +23,21 @@ interface Order {
 
 /** Buys a membership: an order, its payment in one of the offered ways, and the way back. */
 export function useJoining() {
+  const { route: page } = usePage()
   const payment = usePayment()
   const leaveLater = useLeaveLater()
   const choosing = ref(false)
   const order = shallowRef<Order>()
+  // After a reload, too, nobody pays for a second membership because the first payment is slow to arrive.
+  let number = lastBegunBy(page)
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
 
   async function finish() {
     order.value = undefined
+    number = ''
     showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
     openerEvents().emit('joined')
-    await leaveLater(900, back)
+    await leaveLater(900, () => backOr('/shopPackage/pages/plus-vip-join/plus-vip-join', { pagetype: 2 }))
   }
   /** What the phone or a bank has paid for shows in the user's record. */
   function finishPaid() {
@@ -42,19 +47,19 @@ export function useJoining() {
 
   const joinVipPay = (grade: VipGrade, option: VipPeriodOption) =>
     submit(async () => {
-      // Nobody pays for a second membership because the first payment is slow to arrive.
-      const earlier = order.value && (await payment.endOfEarlier(order.value.outTradeNo))
+      const earlier = number && (await payment.endOfEarlier(number))
       if (earlier) return earlier === 'paid' ? finishPaid() : undefined
       const reply = await attempt(postJoinVipPay({ id: grade.id, period: option.period ?? '' }))
       if (!reply) return
-      order.value = { outTradeNo: reply.data?.outTradeNo ?? '', grade, option }
+      number = reply.data?.outTradeNo ?? ''
+      order.value = { outTradeNo: number, grade, option }
       choosing.value = true
     })
 
   /** Waits for a payment that was made elsewhere, or whose answer got lost. */
   async function resume() {
-    const waiting = !busy.value && order.value
-    if (waiting && (await payment.resume(waiting.outTradeNo)) === 'paid') await submit(finishPaid)
+    if (busy.value || !number) return
+    if ((await payment.resume(number)) === 'paid') await submit(finishPaid)
   }
   onShow(resume)
 
@@ -62,14 +67,15 @@ export function useJoining() {
     await submit(async () => {
       if (!order.value) return
       const { outTradeNo, grade, option } = order.value
-      const end = await payment.pay({
+      const request = {
         outTradeNo,
         amount: option.price ?? 0,
         body: grade.name ?? '',
         payType,
         tradeType,
         scene: 'BUY_VIP',
-      })
+      }
+      const end = await payment.pay(request, { page })
       if (end === 'settled') await finish()
       else if (end === 'paid') await finishPaid()
       else if (end === 'unpaid') showToast({ title: '充值失败', icon: 'error' })

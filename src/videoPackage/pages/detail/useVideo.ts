@@ -17,7 +17,8 @@ export function useVideo(videoId: string) {
   const video = shallowRef<VideoRecord | null>()
   const failed = ref(false)
   const likeStatus = ref(false)
-  const comments = shallowRef<VideoComment[]>([])
+  const comments = shallowRef<VideoComment[]>()
+  const commentsFailed = ref(false)
 
   async function readVideo() {
     failed.value = false
@@ -38,7 +39,9 @@ export function useVideo(videoId: string) {
   async function readComments() {
     const mine = ++commentTurn
     const reply = await attempt(getVideoComment({ videoId }))
-    if (reply?.data && mine === commentTurn) comments.value = reply.data
+    if (mine !== commentTurn) return
+    commentsFailed.value = !reply
+    if (reply) comments.value = reply.data ?? []
   }
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
@@ -57,5 +60,5 @@ export function useVideo(videoId: string) {
     await readLike()
   })
 
-  return { video, failed, likeStatus, comments, load, like, readCommentsLater }
+  return { video, failed, likeStatus, comments, commentsFailed, load, like, readComments, readCommentsLater }
 }

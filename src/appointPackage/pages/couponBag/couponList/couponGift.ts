@@ -7,7 +7,15 @@ import { shareToChat } from '@/components/use/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readUrl, usePage } from '@/platform/pages'
-import { attempt, drawUsetCouponsX, gvUsetCouponsX, qxCouponCountX, type HeldCoupon } from '@/utils/api'
+import {
+  attempt,
+  drawUsetCouponsX,
+  gvUsetCouponsX,
+  inBackground,
+  isUnanswered,
+  qxCouponCountX,
+  type HeldCoupon,
+} from '@/utils/api'
 
 /** What the holder may do with a coupon besides spending it. */
 export const giftOf = ({ shareConfig }: HeldCoupon) =>
@@ -26,6 +34,17 @@ function titleOf({ type, premiseAmount, reduceAmount, discount }: HeldCoupon) {
 /** Both dark enough for text. */
 const confirmColor = () => (tenantHas('orangeGifts') ? '#9a5b0d' : '#0277ad')
 
+/** How a call ended that moves a coupon. Without an answer it may have been moved all the same. */
+async function endOf(call: Promise<unknown>): Promise<'done' | 'refused' | 'unanswered'> {
+  try {
+    await call
+    return 'done'
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return isUnanswered(failure) ? 'unanswered' : 'refused'
+  }
+}
+
 /** Coupons on their way from one user to another. `changed` is called when the server has moved one. */
 export function useCouponGift(changed: () => unknown) {
   const page = usePage()
@@ -36,8 +55,8 @@ export function useCouponGift(changed: () => unknown) {
     imageUrl: '',
   }))
 
-  /** Until it is sent, the coupon can be taken back. */
-  async function send(coupon: HeldCoupon, title: string, content: string) {
+  /** Until it is sent, the coupon can be taken back. Where that wasn't answered, the user has another try. */
+  async function send(coupon: HeldCoupon, title: string, content: string, isLastTry = false) {
     const { confirm } = await showModal({
       title,
       content: `${content}\n${t('bagDetail.returnedText')}`,
@@ -45,7 +64,8 @@ export function useCouponGift(changed: () => unknown) {
       confirmColor: confirmColor(),
     })
     if (!confirm) {
-      if (await attempt(qxCouponCountX(coupon.id))) changed()
+      if ((await endOf(qxCouponCountX(coupon.id))) !== 'unanswered') changed()
+      else if (!isLastTry) await send(coupon, title, content, true)
       return
     }
     const outcome = await attempt(shareToChat(page))
@@ -61,7 +81,13 @@ export function useCouponGift(changed: () => unknown) {
       confirmText: t(title),
       confirmColor: confirmColor(),
     })
-    if (!confirm || !(await attempt(gvUsetCouponsX({ id: coupon.id })))) return
+    if (!confirm) return
+    const end = await endOf(gvUsetCouponsX({ id: coupon.id }))
+    if (end !== 'done') {
+      // Nobody has the link of a gift that has left unnoticed.
+      if (end === 'unanswered') await inBackground(() => qxCouponCountX(coupon.id))
+      return void inBackground(async () => changed())
+    }
     given.value = coupon
     changed()
     await send(coupon, t(title), t(sent))
@@ -75,7 +101,8 @@ export function useCouponGift(changed: () => unknown) {
       confirmText: t('bagList.receive'),
       confirmColor: confirmColor(),
     })
-    if (!confirm || !(await attempt(drawUsetCouponsX({ id })))) return
+    if (!confirm) return
+    if (!(await attempt(drawUsetCouponsX({ id })))) return void inBackground(async () => changed())
     showToast({ title: t('couponList.receivedSuccess'), icon: 'success', duration: 2000 })
     changed()
   }

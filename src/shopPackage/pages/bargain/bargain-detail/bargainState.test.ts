@@ -55,5 +55,10 @@ test.each<[string, BargainRecord, string, string]>([
 ])('what a bargain offers: %s', (_, bargain, forAll, forViewer) => {
   expect(taken(stateSteps(bargain))).toBe(forAll)
   expect(taken(viewerSteps(bargain, 'me'))).toBe(forViewer)
-  expect(viewerSteps(bargain, undefined)).toEqual([])
+})
+
+test('a guest is offered to help, and nothing else', () => {
+  const friends = { userId: 'other', floorBuy: '0' }
+  expect(taken(viewerSteps(activity({}, friends), undefined))).toBe('help')
+  expect(viewerSteps(activity({}, { ...friends, status: '1' }), undefined)).toEqual([])
 })

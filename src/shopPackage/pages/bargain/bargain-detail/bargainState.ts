@@ -55,19 +55,21 @@ export function stateSteps({ enable, status, bargainUser }: BargainRecord): Step
   ])
 }
 
-/** What a signed-in viewer can do besides. */
+/** What the viewer can do besides. A guest is only offered to help, which begins with signing in. */
 export function viewerSteps(bargain: BargainRecord, viewerId: string | undefined): Step[] {
   const { enable, status, bargainUser } = bargain
-  if (!viewerId || !bargainUser) return []
+  if (!bargainUser) return []
   const isOwner = bargainUser.userId === viewerId
   const runs = isCode(bargainUser.status, 0)
   const bought = isCode(bargainUser.isBuy, 1)
   const buyable = isCode(bargainUser.status, 1) || isCode(bargainUser.floorBuy, 0)
+  const help: [boolean, Step] = [
+    !isOwner && isCode(enable, 1) && runs && !bargainUser.bargainCut,
+    { text: t('bargainDetail.aknife'), does: 'help' },
+  ]
+  if (!viewerId) return shown([help])
   return shown([
-    [
-      !isOwner && isCode(enable, 1) && runs && !bargainUser.bargainCut,
-      { text: t('bargainDetail.aknife'), does: 'help' },
-    ],
+    help,
     [!isOwner && runs && Boolean(bargainUser.bargainCut), { text: t('bargainDetail.beencut') }],
     [!isOwner, { text: t('bargainDetail.newbargaining'), does: 'another', quiet: true }],
     [

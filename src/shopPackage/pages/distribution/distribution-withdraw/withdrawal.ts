@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 
 /** The bank that an account, as it was typed, begins with; nothing when it names none of them. */
 export const bankOf = (account: string, banks: string[]) =>
-  banks.filter((bank) => account.startsWith(bank)).toSorted((a, b) => b.length - a.length)[0]
+  banks.filter((bank) => account.startsWith(bank)).sort((a, b) => b.length - a.length)[0]
 
 /** The same account at another bank: name and card number stay as they were typed. */
 export function atBank(account: string, bank: string, banks: string[]): string {

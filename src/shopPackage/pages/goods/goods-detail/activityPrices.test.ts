@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MarketActivity } from '@/utils/api'
-import { activityTitle, underActivity } from './activityPrices'
+import { activityTitle, hasBegun, underActivity } from './activityPrices'
 import type { ShownGoods } from './goodsDetail'
 
 const sku = (id: string, salesPrice: number) => ({ id, salesPrice, stock: 99, maxBuyNum: null })
@@ -59,6 +59,12 @@ test.each<[string, Partial<ShownGoods>, Partial<ShownGoods> | undefined]>([
   const result = underActivity(goods(given))
   if (expected) expect(result).toMatchObject(expected)
   else expect(result).toBeUndefined()
+})
+
+test('by a phone whose clock is behind, an activity runs when the server says so', () => {
+  const beginTime = '2999-01-01 00:00:00'
+  expect(hasBegun({ ...rule, beginTime, state: 2 })).toBe(true)
+  expect(hasBegun({ ...rule, beginTime, state: 1 })).toBe(false)
 })
 
 test.each<[Partial<MarketActivity>, string | undefined]>([

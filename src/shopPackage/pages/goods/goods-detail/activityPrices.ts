@@ -17,8 +17,16 @@ export const timesOf = ({ type, beginTime, endTime }: MarketBaseRule) => ({
 export const ruleOf = ({ marketBaseRule, marketSkus }: SpuRecord) =>
   marketSkus?.length ? (marketBaseRule ?? undefined) : undefined
 
-export const hasBegun = ({ beginTime }: MarketBaseRule) =>
-  unixSeconds(beginTime) <= Math.floor(Date.now() / 1000)
+/** The phone's clock may be behind the server's, which then says that the activity runs. */
+export const hasBegun = ({ state, beginTime }: MarketBaseRule) =>
+  Number(state) === 2 || unixSeconds(beginTime) <= Math.floor(Date.now() / 1000)
+
+/** When the goods will be sold otherwise than now, in milliseconds: their activity begins or ends. */
+export function nextTurn(goods: SpuRecord): number | undefined {
+  const { state, beginTime, endTime } = ruleOf(goods) ?? {}
+  const turn = Number(state) === 1 ? beginTime : Number(state) === 2 ? endTime : undefined
+  return turn ? timeOf(turn) : undefined
+}
 
 /**
  * The goods at the activity's prices, with its stock and limits; nothing when the activity has none of their variants.

@@ -45,7 +45,9 @@ import { isAhead } from './priceBand'
 export async function goodsGet(detail: GoodsDetail): Promise<void> {
   const reply = await attempt(readGoods<SpuRecord | null>(detail.id.value))
   if (!reply?.data) return
-  detail.startSaleNum.value = detail.cartNum.value = Number(reply.data.startSaleNum) || 1
+  // A quantity that the user has chosen stays when the goods are read again.
+  if (!detail.goodsSpu.value.id)
+    detail.startSaleNum.value = detail.cartNum.value = Number(reply.data.startSaleNum) || 1
   takeGoods(detail, reply.data)
 
   const rule = ruleOf(reply.data)
@@ -59,7 +61,7 @@ export async function goodsGet(detail: GoodsDetail): Promise<void> {
 
 /** The goods as the activity of the query offers them. */
 export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void> {
-  const { activityId } = detail.newborn_obj.value
+  const { activityId = '' } = detail.options.value
   const reply = await attempt(
     withoutMask(() => getNewbornGoodsInfo<SpuRecord | null>({ activityId, spuId: detail.id.value })),
   )
@@ -77,18 +79,27 @@ export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void
 function takeGoods(detail: GoodsDetail, goods: SpuRecord) {
   const { marketActivities, goodsType, serviceExp, packageExp } = goods
   const activities = marketActivities ?? []
+  const isFirst = !detail.goodsSpu.value.id
+  // What was in force when the goods were read before may be over.
+  detail.newborn_obj.value = {
+    ...detail.newborn_obj.value,
+    activityId: detail.options.value.activityId ?? '',
+  }
+  detail.specialOfferBeStart.value = false
+  detail.priceTitle_type.value = -1
   detail.goodsSpu.value = activities.length ? { ...goods, activityList: activityList(activities) } : goods
   detail.market_full_ids.value = activities.map(({ id }) => id)
   detail.card.value = Boolean(packageExp)
   detail.isShowCart.value = Number(goodsType) === 2 && Number(serviceExp?.isReserve) === 1 ? 1 : 0
   takeOnlySku(detail)
-  accompany(detail)
+  if (isFirst) accompany(detail)
 }
 
-/** Goods without a choice are bought as their first variant. */
+/** Goods without a choice are bought as their first variant. One that the user has chosen stays chosen. */
 export function takeOnlySku({ goodsSpu, goodsSku }: GoodsDetail) {
   const { specType, skus } = goodsSpu.value
-  goodsSku.value = (String(specType) === '0' && skus?.[0]) || {}
+  const chosen = String(specType) === '0' ? skus?.[0] : skus?.find(({ id }) => id === goodsSku.value.id)
+  goodsSku.value = chosen ?? {}
 }
 
 function takeActivity(detail: GoodsDetail): boolean {

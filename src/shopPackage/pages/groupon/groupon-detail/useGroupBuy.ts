@@ -3,14 +3,17 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
 import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
+import { periodTurn } from '@/components/promotions/periodTurn'
 import { usePagedList } from '@/components/use/usePagedList'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { useTurn } from '@/components/use/useTurn'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/pages'
 import {
   attempt,
   grouponInfoGet,
   grouponUserPageGrouponing,
+  inBackground,
   withoutMask,
   type GrouponInfo,
   type GrouponUser,
@@ -58,6 +61,10 @@ export function useGroupBuy(id: string) {
     failed.value = !groupBuy.value
   }
   onShow(load)
+  useTurn(
+    () => periodTurn(groupBuy.value),
+    () => inBackground(load),
+  )
 
   const stateText = computed(() => {
     const { enable, status } = groupBuy.value ?? {}

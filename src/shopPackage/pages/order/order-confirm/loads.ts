@@ -12,6 +12,7 @@ import {
   orderMarketTypes,
   userAddressPage,
   userInfoGet,
+  withoutMask,
   type ApiPage,
   type CouponRecord,
   type OrderConfirmLine,
@@ -177,4 +178,18 @@ export async function isCouponTenantId(checkout: Checkout) {
   if (!offered) return
   checkout.CouponTenantIdList.value = offered
   keepChosen(checkout, platform, offered)
+}
+
+/**
+ * Prices the goods anew after a refusal. It may have been about a coupon that was spent on another phone, or is over:
+ * what the server no longer offers is given back first.
+ */
+export async function priceAnew(checkout: Checkout): Promise<void> {
+  if (checkout.coupons.value.length) {
+    const isNewest = expectPrice(checkout)
+    await withoutMask(() => Promise.all([isCouponShop(checkout), isCouponTenantId(checkout)]))
+    // Something was given back, which has been priced.
+    if (!isNewest()) return
+  }
+  await setPriceComputer(checkout)
 }

@@ -9,9 +9,9 @@ import { setStorage } from '@/platform/storage'
 import { attempt, getSysconfig, isUnanswered, orderNew, type NewOrder } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { Checkout } from './checkout'
-import type { LastOrder } from './loads'
+import { priceAnew, type LastOrder } from './loads'
 import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
-import { judgeAble, setPriceComputer } from './pricing'
+import { judgeAble } from './pricing'
 import { sayRefused } from './supplier'
 import { maybePlaced, noteAnswered, noteSent } from './unansweredOrder'
 
@@ -114,7 +114,7 @@ export function useOrdering(checkout: Checkout) {
       if (isUnanswered(failure)) return
       noteAnswered()
       // The refusal may be about a price that no longer holds.
-      void setPriceComputer(checkout)
+      void priceAnew(checkout)
       return
     }
     const { buyersPhone } = wanted

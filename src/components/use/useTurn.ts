@@ -1,0 +1,29 @@
+import { watch } from 'vue'
+import { useCountDown } from './useCountDown'
+
+/** ms after which a server that hasn't turned yet is asked again; each time twice as long, some two minutes in all. */
+const firstPause = 2000
+const mostPauses = 6
+
+/**
+ * Reads the server's answer again when the moment has come at which it changes: an offer begins or ends. By a phone that
+ * is ahead of the server it comes too early, so the question is repeated while the moment stands. `moment` is a time in
+ * milliseconds; one that was over before it was known turns nothing.
+ */
+export function useTurn(moment: () => number | undefined, read: () => Promise<unknown>) {
+  let pauses = 0
+  const { start, stop } = useCountDown(async () => {
+    const awaited = moment()
+    await read()
+    if (moment() === awaited && pauses < mostPauses) start(firstPause * 2 ** pauses++)
+  })
+  watch(
+    moment,
+    (at) => {
+      pauses = 0
+      stop()
+      start((at ?? 0) - Date.now())
+    },
+    { immediate: true },
+  )
+}
