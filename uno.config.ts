@@ -13,6 +13,10 @@ export default defineConfig({
       page: 'var(--page)',
     },
   },
+  // The names of the servers' themes, which look/colors.css gives their colours.
+  blocklist: [
+    /^(bg|text)-(red|orange|yellow|olive|green|cyan|blue|purple|mauve|pink|brown|gr[ae]y|scarlet)$/,
+  ],
   shortcuts: {
     card: 'bg-white rounded-16rpx p-24rpx',
     'row-between': 'flex items-center justify-between',

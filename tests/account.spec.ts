@@ -201,8 +201,20 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   await card.getByRole('button', { name: '编辑' }).click()
   await expect(form.getByLabel('门牌号')).toHaveValue('3 栋--1806')
   await form.getByLabel('收货人').fill('林木木')
+  // What has been saved is there before a slow server lists it: another change begins with it.
+  let answerList = () => {}
+  const listed = new Promise<void>((resolve) => (answerList = resolve))
+  const listAtOnce = await answerFor(page, '**/mallapi/useraddress/page*', async (route) => {
+    await listed
+    await route.fallback()
+  })
   await save.click()
   const changed = list.getByRole('listitem').filter({ hasText: '林木木' })
+  await changed.getByRole('button', { name: '编辑' }).click()
+  await expect(form.getByLabel('收货人')).toHaveValue('林木木')
+  listAtOnce()
+  answerList()
+  await page.goBack()
   await expect(changed).toContainText('51234567')
   await expect(changed).toContainText('广东省广州市荔湾区上下九步行街--3 栋--1806')
   await changed.getByRole('button', { name: '删除' }).click()

@@ -56,7 +56,7 @@ test('money back for a part of an order, asked for once however often it is tapp
   await submit.click()
   await expect(dialog).toContainText('最多可退 36.54 元')
   await dialog.getByRole('button').last().click()
-  await amount.fill('10.5')
+  await amount.fill('10,5')
   await submit.dblclick()
   await expect(page.getByText('已提交')).toBeVisible()
   // The page may have gone by now.

@@ -10,8 +10,12 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
     const user = JSON.parse(localStorage.getItem('user_info')!) as object
     localStorage.setItem('user_info', JSON.stringify({ ...user, disType: '3' }))
   })
+  const nameLevels = await answerFor(page, '**/dis/setting/site/level', (route) => route.abort())
   await page.goto('/#/pages/upgrade/upgradeSkip')
   const agent = frame(page, centre)
+  await expect(agent.getByText('普通代理')).toBeVisible()
+  nameLevels()
+  await agent.getByRole('button', { name: /重试/ }).click()
   await expect(agent.getByText('社区代理')).toBeVisible()
   await expect(agent.getByText('共购买10笔订单, 消费1864.5')).toBeVisible()
   await expect(agent.getByText('120/ 500, 距离晋升只剩 380 成长值')).toBeVisible()

@@ -1,4 +1,5 @@
-import { expect, frame, test } from './kit.ts'
+import { videos } from '../sandbox/tenant/videos.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const list = 'shopPackage/pages/article/article-list/index'
 const detail = 'shopPackage/pages/article/article-new-detail/index'
@@ -46,6 +47,23 @@ test.describe('a reader', () => {
     await expect(article.locator('.comment').first()).toContainText('写得真好')
     await expect(like).toHaveAttribute('aria-pressed', 'true')
     await expect(star).toHaveAttribute('aria-pressed', 'true')
+  })
+
+  test('doesn’t hear the film of an article from under the next page', async ({ page }) => {
+    const articleContent = `<video src="${videos[0]!.url}" loop muted></video>`
+    await answerFor(page, '**/articleinfo/get?*', (route) =>
+      route.fulfill({ json: { code: 0, data: { articleContent } } }),
+    )
+    await page.goto(`/#/${list}`)
+    await frame(page, list).locator('.article-card').first().click()
+    const film = frame(page, detail).locator('video')
+    await film.evaluate((video: HTMLVideoElement) => video.play())
+    await page.evaluate(
+      (url) => (window as never as { halvenne: { push: Function } }).halvenne.push(url),
+      `/${search}`,
+    )
+    await expect(frame(page, search)).toBeVisible()
+    await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
   })
 })
 

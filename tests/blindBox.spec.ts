@@ -22,6 +22,18 @@ async function choose(page: Page, { spuId }: Box, action: string, option: string
   return frame(page, at('pay'))
 }
 
+/** Has the server do what it is asked, and keeps its answers until the function given is called. */
+async function held(page: Page, url: string) {
+  let tell = () => {}
+  const told = new Promise<void>((resolve) => (tell = resolve))
+  await page.route(url, async (call) => {
+    const response = await call.fetch()
+    await told
+    await call.fulfill({ response })
+  })
+  return tell
+}
+
 /** Lets the animation end that begins with the server's answer. */
 const unveiled = (page: Page, prize: Locator) =>
   expect(async () => {
@@ -64,13 +76,8 @@ test('boxes are paid once, opened once, and hold what the server has put in', as
 
 test('draws that are paid for wait for a user who went back, and stay what they were', async ({ page }) => {
   await page.clock.install()
-  let arrive = () => {}
-  const arrived = new Promise<void>((resolve) => (arrive = resolve))
-  await page.route('**/unifiedOrder3', async (call) => {
-    const response = await call.fetch()
-    await arrived
-    await call.fulfill({ response })
-  })
+  const arrive = await held(page, '**/unifiedOrder3')
+  const tell = await held(page, '**/extract/**')
   let draws = 0
   page.on('request', (call) => void (call.url().includes('/extract/') && draws++))
   const pay = await choose(page, blindBox, '盲盒抽奖', '185元5连抽')
@@ -81,8 +88,15 @@ test('draws that are paid for wait for a user who went back, and stay what they 
   await page.goBack()
   arrive()
 
+  // They go back once more, before the boxes are open.
   const answer = page.waitForResponse(/extract/)
-  await frame(page, at('index')).getByRole('button', { name: '去开奖' }).click()
+  const open = frame(page, at('index')).getByRole('button', { name: '去开奖' })
+  const drawing = page.waitForRequest(/extract/)
+  await open.click()
+  await drawing
+  await page.goBack()
+  await open.click()
+  tell()
   const { data } = (await (await answer).json()) as Answer
   const prizes = frame(page, at('result')).getByRole('listitem')
   await unveiled(page, prizes.first())
@@ -92,6 +106,25 @@ test('draws that are paid for wait for a user who went back, and stay what they 
   await expect(page.getByText('抽奖动态')).toBeVisible()
   await expect(page.getByRole('button', { name: '去开奖' })).toHaveCount(0)
   expect(draws).toBe(1)
+})
+
+test('draws that may be paid for are not paid again unasked, nor after a reload', async ({ page }) => {
+  await page.clock.install()
+  const taken: Promise<unknown>[] = []
+  await page.route('**/unifiedOrder3', (call) => void taken.push(call.fetch()))
+  const pay = await choose(page, blindBox, '盲盒抽奖', '39元单抽')
+  const payFromBalance = async () => {
+    await pay.getByRole('radio', { name: '余额支付' }).click()
+    await pay.getByRole('button', { name: /立即付款/ }).click()
+  }
+  await payFromBalance()
+  await expect.poll(() => taken.length).toBe(1)
+  await taken[0]
+  await page.reload()
+  await payFromBalance()
+  await page.getByRole('alertdialog').getByRole('button', { name: '去开奖' }).click()
+  await unveiled(page, frame(page, at('result')).getByText('恭喜中奖'))
+  expect(taken).toHaveLength(1)
 })
 
 test('shares of a raffle are ordered once, however often the payment is tried', async ({ page }) => {

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
+import { newcomersId } from '../sandbox/tenant/market.ts'
 import { expect, frame, test } from './kit.ts'
 
 const route = 'pages/shopping-cart/index'
@@ -64,6 +65,21 @@ test.describe('with a cart', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
     await expect(cart.getByText('购物车空空如也')).toBeVisible()
     await expect(sum).toHaveText('￥0')
+  })
+
+  test('a line stays in its activity with another variant', async ({ page }) => {
+    await page.request.post('/mallapi/shoppingcart', {
+      headers: { 'third-session': 'demo' },
+      data: { spuId: mug.id, skuId: mug.skus[0]!.id, quantity: 1, addPrice: 33, marketId: newcomersId },
+    })
+    const row = (await open(page)).locator('.cart-row')
+    await row.getByRole('button', { name: '陶土橘' }).click()
+    const sheet = page.getByRole('dialog')
+    await expect(sheet.locator('.price')).toHaveText('￥33')
+    await sheet.getByRole('button', { name: '雾蓝' }).click()
+    await sheet.getByRole('button', { name: '确定' }).click()
+    await expect(row.getByRole('button', { name: '雾蓝' })).toBeVisible()
+    await expect(row.locator('.price')).toHaveText('￥33')
   })
 
   test('a late price never stands for a newer choice', async ({ page }) => {

@@ -57,10 +57,14 @@ async function order(page: Page) {
   return { body, id }
 }
 
-async function buy(page: Page, name: string) {
+async function toCheckout(page: Page, name: string) {
   await page.goto(`/#/${detail}?id=${named(name).id}`)
   await page.getByRole('button', { name: '提交订单' }).click()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+}
+
+async function buy(page: Page, name: string) {
+  await toCheckout(page, name)
   await expect(page.locator('.submit-bar .price')).toBeVisible()
 }
 
@@ -199,6 +203,48 @@ test('a refused order can be placed again, a slow one only once', async ({ page 
   const { body } = await order(page)
   expect(body.deliveryWay).toBe('3')
   expect(calls).toBe(2)
+})
+
+test('one tap brings back all that an outage has kept from the page', async ({ page }) => {
+  const connect = await answerFor(page, /useraddress\/page|beforeorder\/list|computePrice$/, (route) =>
+    route.abort(),
+  )
+  await toCheckout(page, '角鲨烷滋润晚霜 50g')
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  const checkout = frame(page, confirm)
+  await expect(checkout.getByText('请选择收货地址')).toBeVisible()
+  connect()
+  await checkout.getByRole('button', { name: '重试' }).click()
+  await expect(checkout.getByText('越秀区')).toBeVisible()
+  await expect(checkout.getByRole('button', { name: '平台优惠券' })).toContainText('有可用优惠券')
+  await order(page)
+})
+
+test('an order for oneself stays so while a page above it acts for the enterprise', async ({ page }) => {
+  const firm = { id: 'F1', auditStatus: 1 }
+  await page.addInitScript((value) => {
+    localStorage.setItem('store.firm_info', JSON.stringify({ value }))
+    localStorage.setItem('store.TabsNum', '{"value":1}')
+  }, firm)
+  await answerFor(page, /enterprise\/info$/, (route) => route.fulfill({ json: { code: 0, data: firm } }))
+  await answerFor(page, /mallapi\/userinfo$/, async (route) => {
+    const { data } = (await (await route.fetch()).json()) as { data: object }
+    await route.fulfill({ json: { code: 0, data: { ...data, enterpriseId: firm.id } } })
+  })
+  await toCheckout(page, '角鲨烷滋润晚霜 50g')
+  const accounts = page.getByRole('dialog', { name: '请选择下单账号' })
+  await accounts.getByRole('button', { name: '个人下单' }).click()
+  await accounts.getByRole('button', { name: '下一步' }).click()
+  await expect(page.locator('.submit-bar .price')).toBeVisible()
+
+  await frame(page, confirm).locator('.shop-name').click()
+  const known = page.waitForResponse(/enterprise\/info$/)
+  await frame(page, 'shopPackage/pages/shop/shop-detail/index').getByText('燕麦身体乳').first().click()
+  await known
+  await page.goBack()
+  await page.goBack()
+  const { body } = await order(page)
+  expect(body).not.toHaveProperty('enterpriseId')
 })
 
 test('a coupon that has been used elsewhere gives way', async ({ page }) => {

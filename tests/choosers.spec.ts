@@ -13,18 +13,23 @@ async function open(page: Page, which: string) {
 const storedLine = (page: Page) =>
   page.evaluate(() => JSON.parse(localStorage.getItem('param-orderConfirm') ?? 'null')?.[0])
 
-test('two taps put the chosen variant into the cart once', async ({ page }) => {
+test('hasty taps put the chosen variant into the cart once', async ({ page }) => {
   const sent: Record<string, unknown>[] = []
   await page.route('**/mallapi/shoppingcart', async (route) => {
     sent.push(route.request().postDataJSON())
-    await new Promise((resolve) => setTimeout(resolve, 300))
+    await new Promise((resolve) => setTimeout(resolve, 100))
     await route.continue()
   })
   const sheet = await open(page, '两组规格')
   await sheet.getByRole('button', { name: '豆沙粉' }).click()
   await sheet.getByLabel('增加').click()
-  await sheet.getByRole('button', { name: '加入购物车' }).dblclick()
-  await expect(page.getByText('添加成功')).toBeVisible()
+  const button = sheet.getByRole('button', { name: '加入购物车' })
+  const { x, y } = (await button.boundingBox())!
+  // One more falls on the sheet as it closes, slowly here.
+  await page.evaluate(() => document.documentElement.style.setProperty('--van-duration-base', '1s'))
+  await button.dblclick()
+  await page.getByText('添加成功').waitFor()
+  await page.mouse.click(x + 20, y + 10)
   await expect(sheet).toBeHidden()
   await expect(page.locator('[data-test=in-cart]')).toHaveText('1')
   expect(sent).toMatchObject([{ specInfo: '豆沙粉;160ml', quantity: 2 }])

@@ -1,6 +1,6 @@
 import type { APIResponse, Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const folder = 'shopPackage/pages/distribution'
 const route = (name: string) => `${folder}/distribution-${name}/index`
@@ -142,6 +142,19 @@ test('a withdrawal that has no answer yet is not sent again unasked', async ({ p
   }
   await expect(page.getByRole('alertdialog')).toContainText('申请可能已经提交')
   expect(sent).toBe(1)
+})
+
+test('the first of many banks can be chosen', async ({ page }) => {
+  const withdrawBank = Array.from({ length: 24 }, (_, at) => `第${at + 1}银行`).join(',')
+  await answerFor(page, '**/distributionconfig', (route) =>
+    route.fulfill({ json: { code: 0, data: { withdrawBank } } }),
+  )
+  await page.goto(`/#/${route('withdraw')}`)
+  for (const bank of ['第24银行', '第1银行']) {
+    await page.getByRole('button', { name: /选择银行/ }).click()
+    await page.getByRole('menuitem', { name: bank, exact: true }).click()
+    await expect(page.getByLabel('账号信息')).toHaveValue(bank)
+  }
 })
 
 test('who applies as an agent is held back while the application is under review', async ({ page }) => {

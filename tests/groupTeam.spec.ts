@@ -70,3 +70,13 @@ test('a group that waits is joined, and complete once the order is paid', async 
   await expect(team.last().getByText('已完成拼团')).toBeVisible()
   await expect(team.last().getByText('团长')).toBeVisible()
 })
+
+test('a group whose time runs out while it is shown is no longer offered', async ({ page }) => {
+  await page.clock.install()
+  await page.goto(`/#/${folder}/groupon-detail/index?id=${cushion!.id}`)
+  const groupBuy = frame(page, `${folder}/groupon-detail/index`)
+  const ways = groupBuy.getByRole('button', { name: '去拼团' })
+  await expect(ways).toHaveCount(2)
+  await page.clock.fastForward(21 * 3_600_000)
+  await expect(ways).toHaveCount(1)
+})

@@ -87,7 +87,7 @@ test('ways that did not come are asked for again, and a payment succeeds though 
   await choose('余额支付')
   await answerFor(page, '**/mallapi/order/*', (route) => route.abort())
   await button.click()
-  await succeeded(page)
+  await expect(page.getByRole('button', { name: '查看订单' })).toBeVisible()
 })
 
 test('a transfer is handed in once though its answer is lost, and nothing else pays meanwhile', async ({

@@ -53,7 +53,7 @@ test('an invited friend registers, and is signed in with a face and a name', asy
   await submit.dblclick()
   await expect(page.getByText('恭喜您注册成功')).toBeVisible()
   expect(registered).toEqual([
-    { sharerUserCode: 'U138000', phone: '13900139001', email: '', code: '123456', password: 'open-sesame' },
+    { sharerUserCode: 'U138000', phone: '13900139001', code: '123456', password: 'open-sesame' },
   ])
   await page.getByRole('button', { name: '取消' }).click()
 

@@ -70,15 +70,17 @@ const html = `
 test.describe('the second tap of a double tap', () => {
   test.use({ signedIn: true })
 
-  test('is no answer to the question, and no payment at the cashier, that the first has opened', async ({
+  test('is no answer to the question, no payment at the cashier and no further way back that the first has opened', async ({
     page,
   }) => {
-    await page.goto('/#/shopPackage/pages/order/order-list/index')
+    const orders = 'shopPackage/pages/order/order-list/index'
+    await page.goto(`/#/${orders}`)
     const cashier = frame(page, 'shopPackage/pages/pay/index')
     const question = page.getByRole('alertdialog')
     for (const [opener, committing] of [
       ['取消订单', question.getByRole('button', { name: '确定' })],
       ['立即付款', cashier.locator('.bottom-bar button')],
+      ['返回', frame(page, orders).getByRole('button', { name: '首页' })],
     ] as const) {
       // Its moment lasts as long as the test looks at it.
       await page.evaluate(() => {

@@ -1,6 +1,6 @@
 import { shops } from '../sandbox/tenant/shops.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 const zone = 'videoPackage/pages/index/index'
 const list = 'videoPackage/pages/list/index'
@@ -61,6 +61,23 @@ test.describe('a viewer', () => {
     await field.fill('谢谢分享')
     await publish.click()
     await expect(video.locator('.comment').first()).toContainText('谢谢分享')
+  })
+
+  test('takes a like back before the page knows of it', async ({ page }) => {
+    const video = frame(page, detail)
+    const likes = video.getByLabel('喜欢')
+    const like = video.getByRole('button', { name: '点赞' })
+    await page.goto(`/#/${detail}?id=${videos[0]!.id}`)
+    await like.click()
+    await expect(likes).toHaveText('419')
+
+    let tell = () => {}
+    const told = new Promise<void>((resolve) => (tell = resolve))
+    await answerFor(page, '**/videoLikes/status?*', (route) => told.then(() => route.fallback()))
+    await page.reload()
+    await like.click()
+    tell()
+    await expect(likes).toHaveText('418')
   })
 })
 

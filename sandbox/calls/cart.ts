@@ -96,10 +96,11 @@ const calls: Calls = (app) => {
       const quantity = Math.max(1, Number(asked.quantity ?? line.quantity)) + (twin?.quantity ?? 0)
       if (quantity > stockOf(c, sku)) return refuse(c, '库存不足')
       if (twin) cart.splice(cart.indexOf(twin), 1)
+      line.marketId = asked.marketId ?? line.marketId
       if (sku.id !== line.skuId)
         Object.assign(line, {
           skuId: sku.id,
-          addPrice: sku.salesPrice,
+          addPrice: Number(asked.addPrice ?? sku.salesPrice),
           specInfo: sku.specs.map(({ specValueName }) => specValueName).join(';'),
           picUrl: sku.picUrl,
         })

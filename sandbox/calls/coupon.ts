@@ -36,7 +36,9 @@ const calls: Calls = (app) => {
   })
   for (const road of ['couponinfo/page', 'couponinfonew/getBySpuId'])
     app.get(`/mallapi/${road}`, (c) => {
-      const spu = goodsById(c.req.query('spuId') ?? '')
+      const { spuId, shopId } = c.req.query()
+      if (!spuId && shopId) return paged(c, owned(c, shopId, 2))
+      const spu = goodsById(spuId ?? '')
       return paged(
         c,
         coupons.filter((one) => spu && countsFor(one, spu)).map((one) => couponRecord(c, one)),

@@ -57,21 +57,6 @@ const calls: Calls = (app) => {
     }),
   )
 
-  /** What a distributor saves on own purchases. */
-  app.post(
-    '/mallapi/dis/order/pre',
-    forUser(async (c) => {
-      const { skus } = await c.req.json<{ skus: { skuId: string; quantity: number; salePrice: number }[] }>()
-      return ok(
-        c,
-        skus.map(({ skuId, quantity, salePrice }) => ({
-          skuId,
-          disAwardPrice: Math.round(salePrice * quantity * 3) / 100,
-        })),
-      )
-    }),
-  )
-
   /** The outside procurement platform: it has no way into the old town. */
   app.get('/php/router/rest', async (c, next) => {
     const { method, goodsParamList = '[]', areaCode = '' } = c.req.query()

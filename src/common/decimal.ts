@@ -3,6 +3,12 @@ import { Big } from 'big.js'
 /** A number, or a text that reads as one. */
 export type Numeric = number | string | null | undefined
 
+/**
+ * What was typed as an amount. Many keyboards have another sign where the point should be; left out, it would make 205
+ * of 20.5.
+ */
+export const withPoint = (typed: string) => typed.normalize('NFKC').replace(/[,。]/g, '.').trim()
+
 const Decimal = Big()
 Decimal.DP = 40
 

@@ -31,7 +31,7 @@ export async function canApplyAgain(): Promise<boolean | undefined> {
   }
   if (isCode(status, 2)) {
     const title = t('applyAgent.Approvalfailed')
-    const content = remark ?? t('applyAgent.resubmitapplication')
+    const content = remark || t('applyAgent.resubmitapplication')
     await showModal({ title, content, showCancel: false, confirmText })
   }
   return true

@@ -4,7 +4,7 @@ import { useSubmitGuard } from '../use/useSubmitGuard'
 import { cardPrice } from './offers'
 import { defaultPicture } from './pictures'
 
-export interface QuickGoods {
+export interface QuickGoods extends Pick<SpuRecord, 'agentUpgrade' | 'remarkGroupId' | 'extras'> {
   id: string
   name?: string
   specType?: number | string | null
@@ -13,8 +13,16 @@ export interface QuickGoods {
   quotationId?: string | null
 }
 
-/** Goods that leave nothing to choose go into the cart from their card. */
-export const canQuickAdd = ({ specType, skus }: QuickGoods) => String(specType) === '0' && skus?.length === 1
+/**
+ * Goods that leave nothing to choose go into the cart from their card. Those that ask for a form or a referrer are only
+ * sold on their page, which asks for it.
+ */
+export const canQuickAdd = ({ specType, skus, agentUpgrade, remarkGroupId, extras }: QuickGoods) =>
+  String(specType) === '0' &&
+  skus?.length === 1 &&
+  !Number(agentUpgrade) &&
+  !remarkGroupId &&
+  Number(extras?.isCollectionDocument) !== 1
 
 /** Pieces added since a record came. Records stay as they are, so a new count draws one card and no list. */
 const added = shallowReactive(new WeakMap<object, number>())

@@ -1,3 +1,4 @@
+import { globalData } from '@/app/globalData'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
@@ -141,12 +142,14 @@ export function useOrderOperations(
             }),
           ),
     async cancelVirtualOrder({ id, subscribeNo, paymentPrice }, { cancelTerms }) {
-      const question = t('showModal.isCancelReservation')
-      if (!(await isConfirmed(cancelTerms ? `${question}\n${cancelTerms}` : question))) return
       const cost = await attempt(
         appointOrderCancelCost<number | string | null>({ orderId: subscribeNo, cost: String(paymentPrice) }),
       )
       if (!cost) return
+      // A late cancellation may cost something.
+      const refund = `${t('orderRefunds.refundAmount')} ${globalData.currencySymbol}${cost.data ?? 0}`
+      const lines = [t('showModal.isCancelReservation'), cancelTerms, refund]
+      if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
       const reply = await attempt(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
       if (reply) emit('cancelVirtualOrder', id)
     },

@@ -99,6 +99,8 @@ export function useTopUp({
   }
 
   async function payBy(way: PaymentTypeItem) {
+    // Another tab may have begun one.
+    number = lastBegunBy(page.url) || number
     const earlier = number && (await payment.endOfEarlier(number, arrived))
     if (earlier) return earlier === 'paid' ? finish() : undefined
     const { paymentTypeValue: payType, tradeType } = way

@@ -23,7 +23,7 @@ export interface Purchase {
   goods_name: string
 }
 
-type Draws = (BlindPrize | null)[]
+export type Draws = (BlindPrize | null)[]
 interface Kept extends Purchase {
   at: number
   drawn?: Draws
@@ -52,11 +52,27 @@ export function unopened(type: string, spuId?: string): Purchase | undefined {
 /** What the server has drawn for a purchase; nothing when it has yet to. */
 export const drawnFor = (purchase: string) => kept().find((one) => one.purchase === purchase)?.drawn
 
-export const noteDrawn = (purchase: string, drawn: Draws) =>
-  setStorage(
-    key,
-    kept().map((one) => (one.purchase === purchase ? { ...one, drawn } : one)),
-  )
+/** Whether it can still be opened, or looked at again. */
+export const isKept = (purchase: string) => kept().some((one) => one.purchase === purchase)
+
+const underWay = new Map<string, Promise<Draws>>()
+/** Has a purchase drawn once: whoever went back before the answer and opens it again waits for the same one. */
+export function drawOnce(purchase: string, draw: () => Promise<Draws>): Promise<Draws> {
+  const note = (drawn: Draws) => {
+    setStorage(
+      key,
+      kept().map((one) => (one.purchase === purchase ? { ...one, drawn } : one)),
+    )
+    return drawn
+  }
+  const drawing =
+    underWay.get(purchase) ??
+    draw()
+      .then(note)
+      .finally(() => underWay.delete(purchase))
+  underWay.set(purchase, drawing)
+  return drawing
+}
 
 /** The server knows of no draws: either the payment is still on its way, or there was none. */
 export const noteRefused = (purchase: string) =>

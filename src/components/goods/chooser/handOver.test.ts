@@ -73,8 +73,8 @@ test('the order line of a variant, for money and for points', () => {
     { id: 'g', value: '颜色', checked: 'b', leaf: [{ id: 'b', value: '蓝' }] },
     { id: 'h', value: '容量', checked: 's', leaf: [{ id: 's', value: '小' }] },
   ]
-  const line = (more: Partial<SpuRecord>) =>
-    skuLine({ goods: { ...goods, ...more }, sku, groups, quantity: 2, shopInfo })
+  const line = (more: Partial<SpuRecord>, Micro = false) =>
+    skuLine({ goods: { ...goods, ...more }, sku, groups, quantity: 2, shopInfo, Micro })
   expect(line({})).toMatchObject({
     skuId: '11',
     specInfo: '蓝;小',
@@ -93,6 +93,9 @@ test('the order line of a variant, for money and for points', () => {
     exchangePoints: 200,
     exchangeStock: 4,
   })
+  const collected = line({ pointsBuyType: '1' }, true)
+  expect(collected.salesPrice).toBe(59)
+  expect(collected).not.toHaveProperty('coinPrice')
 })
 
 const service = { goodsType: 2, serviceExp: { isReserve: 1, serviceTime: 60 } }

@@ -13,7 +13,9 @@ import type { MarkedGoods } from './activityTitles'
 import type { DeliveryOption } from './delivery'
 import { chosenNames } from './selection'
 
-export const soldForPoints = ({ pointsBuyType }: Partial<SpuRecord>) => [1, 2].includes(Number(pointsBuyType))
+/** Whether the goods are bought with points. What is collected at a pick-up point always costs money. */
+export const soldForPoints = ({ pointsBuyType }: Partial<SpuRecord>, Micro = false) =>
+  !Micro && [1, 2].includes(Number(pointsBuyType))
 
 /** As "￥10+200积分"; the cash part only where there is one. */
 export function pointsPrice(
@@ -71,6 +73,8 @@ interface SkuPurchase {
   quantity: number
   shopInfo: Partial<ShopRecord>
   newbornId?: string
+  /** Collected at a pick-up point. */
+  Micro?: boolean
 }
 
 /** The order line of a chosen variant. */
@@ -81,8 +85,9 @@ export function skuLine({
   quantity,
   shopInfo,
   newbornId = '',
+  Micro,
 }: SkuPurchase): OrderConfirmLine {
-  const points = soldForPoints(goods)
+  const points = soldForPoints(goods, Micro)
   return {
     ...termsOf(goods, sku),
     ...lineOf(goods, sku, groups),

@@ -106,6 +106,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
       quantity: cartNum,
       shopInfo,
       newbornId,
+      Micro: purchase.Micro,
     })
     replaceStorage('param-orderConfirm', [line])
     if (isService(goods) && !isBookable(goods)) showToast('当前不可预约')
@@ -128,11 +129,12 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
 
   /** What a button of the type does: "1" the cart, any other buys. */
   async function toDo(type = '2') {
-    const { goodsSpu, goodsSku } = purchase
+    const { goodsSpu, goodsSku, goodsSpecData } = purchase
     if (!isSignedInToBuy()) return
-    if (!known(goodsSpu)) return showToast(t('goodsDetail.networkBusy'))
+    // Until the groups are there nobody can tell which variant is meant, or whether it is sold out.
+    if (!known(goodsSpu) || (!known(goodsSku) && !goodsSpecData.length))
+      return showToast(t('goodsDetail.networkBusy'))
     if (!isComplete(type, goodsSpu)) return
-    // Without its groups nobody can tell which variant is meant.
     if (!known(goodsSku)) return showToast(t('goodsDetail.networkBusy'))
     await (type === '1' ? toCart(goodsSpu, goodsSku) : buy(goodsSpu, goodsSku))
   }

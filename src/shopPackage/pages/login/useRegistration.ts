@@ -75,6 +75,12 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     isValid() &&
     codeSent(isEmailRegister.value ? sendMailCode(form.email) : getPhoneCode({ type, phone: form.phone }))
 
+  /** What is sent by phone: without an empty address, which would become the account's. */
+  const phoneForm = () => {
+    const { phone, code, password } = form
+    return { phone, code, password }
+  }
+
   const { busy, submit: regSub } = useSubmitGuard(async () => {
     const complete =
       isValid() &&
@@ -85,7 +91,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     // Who changes their password stays who they are, whatever address they type.
     if (isEmailRegister.value && mode !== 'editpwd') return emailLogin()
     if (mode !== 'register') return setPassword()
-    const user = (await attempt(register<SignedInUser | undefined>({ ...form })))?.data
+    const user = (await attempt(register<SignedInUser | undefined>(phoneForm())))?.data
     if (!user) return
     await congratulate(typeName.value)
     await welcome(user)
@@ -95,7 +101,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     const { email, password, code } = form
     const changed = isEmailRegister.value
       ? resetPasswordByMail({ email, password, code })
-      : updateUserPassword({ ...form })
+      : updateUserPassword(phoneForm())
     if (!(await attempt(changed))) return
     await congratulate(typeName.value)
     await relaunch(loginPage())

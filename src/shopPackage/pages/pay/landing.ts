@@ -3,7 +3,10 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment, type Payment } from '@/components/payment/usePayment'
+import { useSendOnce } from '@/components/use/useSendOnce'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
+import { usePage } from '@/platform/pages'
 import { getBlindPay, postAllPurposePay, unifiedOrder, withoutMask, type ApiReply } from '@/utils/api'
 import { askRiderService } from '@/utils/riderService'
 
@@ -72,9 +75,15 @@ const dues: Due[] = [
 
 /** Pays all that the query names, one after the other. */
 export function useLanding(query: Query) {
-  const { busy, payWith } = usePayment()
-  const isPay = ref(false)
   let open = dues.filter(({ key }) => query[key])
+  const { payWith } = usePayment()
+  const { url } = usePage()
+  const question = () => ({ content: t('pay.unconfirmed'), confirmText: t('pay.again') })
+  /** What has no number can't be asked about: the user knows whether they have paid. */
+  const unnumbered = new Map(
+    open.filter((due) => !due.outTradeNo).map((due) => [due, useSendOnce(question, `${url} ${due.key}`)]),
+  )
+  const isPay = ref(false)
   const appName = ref(query.orderId ? 'wx123' : '')
 
   async function settled(prepare: () => Promise<ApiReply>) {
@@ -86,8 +95,18 @@ export function useLanding(query: Query) {
     }
   }
 
-  async function pay() {
-    if (busy.value) return
+  async function payOnce(due: Due, payment: Payment) {
+    const sendOnce = unnumbered.get(due)
+    if (!sendOnce) return payWith(payment)
+    const sent = await sendOnce(async () => {
+      const end = await payWith(payment)
+      if (end === 'paid') return end
+      return Promise.reject(end === 'unknown' || end === 'left' ? end : { end })
+    })
+    return sent?.reply
+  }
+
+  const { busy, submit: pay } = useSubmitGuard(async () => {
     appName.value = open.at(-1)?.appName ?? appName.value
     for (const due of open) {
       const payment: Payment = {
@@ -95,13 +114,13 @@ export function useLanding(query: Query) {
         outTradeNo: due.outTradeNo?.(query),
         post: () => settled(() => due.prepare(query)),
       }
-      if ((await payWith(payment)) !== 'paid') continue
+      if ((await payOnce(due, payment)) !== 'paid') continue
       open = open.filter((one) => one !== due)
       isPay.value = !open.length
       appName.value = due.paidName ?? appName.value
       showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })
     }
-  }
+  })
 
   return { busy, isPay, appName, pay, isDue: open.length > 0 }
 }

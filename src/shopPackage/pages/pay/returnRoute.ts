@@ -1,6 +1,7 @@
 import { ref, type ShallowRef } from 'vue'
 import { AppStore, geturl } from '@/app/store'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
+import { noteTold } from '@/components/payment/keptOrders'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
@@ -105,6 +106,7 @@ export function useReturnRoute(
     gone = true
     try {
       await go()
+      noteTold(orderId)
     } catch (failure) {
       // The user has turned back from the page that was on its way.
       gone = false

@@ -47,6 +47,8 @@ export function useJoining() {
 
   const joinVipPay = (grade: VipGrade, option: VipPeriodOption) =>
     submit(async () => {
+      // Another tab may have begun one.
+      number = lastBegunBy(page) || number
       const earlier = number && (await payment.endOfEarlier(number))
       if (earlier) return earlier === 'paid' ? finishPaid() : undefined
       const reply = await attempt(postJoinVipPay({ id: grade.id, period: option.period ?? '' }))

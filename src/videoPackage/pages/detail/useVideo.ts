@@ -29,15 +29,19 @@ export function useVideo(videoId: string) {
 
   const liker = () => ({ userId: getUser().id ?? '', videoId })
   let likeTurn = 0
+  let likeIsKnown = false
   async function readLike() {
     const mine = ++likeTurn
     const reply = await attempt(getVideoLikesStatus(liker()))
-    if (reply && mine === likeTurn) likeStatus.value = Number(reply.data) === 1
+    if (!reply || mine !== likeTurn) return
+    likeStatus.value = Number(reply.data) === 1
+    likeIsKnown = true
   }
 
   let commentTurn = 0
   async function readComments() {
     const mine = ++commentTurn
+    commentsFailed.value = false
     const reply = await attempt(getVideoComment({ videoId }))
     if (mine !== commentTurn) return
     commentsFailed.value = !reply
@@ -54,6 +58,8 @@ export function useVideo(videoId: string) {
   const load = () => withoutMask(() => Promise.all([readVideo(), readLike(), readComments()]))
 
   const { submit: like } = useSubmitGuard(async () => {
+    // The server turns the like over, so the count goes by what it was.
+    if (!likeIsKnown) await readLike()
     if (!video.value || !(await attempt(videoLikesHandle(liker())))) return
     const likes = Number(video.value.likes ?? 0) + (likeStatus.value ? -1 : 1)
     video.value = { ...video.value, likes }

@@ -42,6 +42,7 @@ test.each<[Partial<LaunchForm>, object]>([
       county: '440104',
     },
   ],
+  [{ cost: '19。9' }, { amount: '19.9' }],
   [{ peopleQuantity: '30' }, { isRecruitNum: 1, recruitNum: '30' }],
   [
     { deadline: 2, deadlineDate: '2027/02/27 18:00', releaseType: 3, releaseDate: '2027/02/01 08:30' },

@@ -1,5 +1,6 @@
 import type { UserInfo } from '@/app/session'
 import { formatDate } from '@/common/date'
+import { withPoint } from '@/common/decimal'
 import type { Region } from '@/common/regions'
 import type { LaunchActivityRequest } from '@/utils/api'
 
@@ -70,7 +71,7 @@ export function launchRequest(form: LaunchForm, organiser: UserInfo, now: number
     shopName: String(organiser.shopName ?? ''),
     activityName: form.title,
     discription: form.subTitle,
-    amount: form.cost,
+    amount: withPoint(form.cost),
     picture: form.imgs.join(','),
     signUpPerson: form.enrollTarget,
     signType: form.mutiInfo,

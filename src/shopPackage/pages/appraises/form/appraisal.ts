@@ -16,6 +16,12 @@ import { isObject } from '@/utils/isObject'
 import { phpRequest } from '@/utils/phpCourse'
 import { phpRouteMap } from '@/utils/phpRouteMap'
 
+/**
+ * Ratings that a course has its comment of. It keeps it also when the mall then refuses the rating, so it gets one only,
+ * even if the user leaves and tries again later.
+ */
+const commented = new Set<string>()
+
 /** The user's words on each line of an order; with `parentId` they add to an earlier rating. */
 export function useAppraisal(orderId: string, parentId: string) {
   const orderInfo = shallowRef<OrderInfo | null>()
@@ -60,13 +66,11 @@ export function useAppraisal(orderId: string, parentId: string) {
     return hasCode(reply, 0) ? String(reply?.data?.data?.id ?? '') : ''
   }
 
-  /** The course keeps its comment also when the mall then refuses the rating, so it gets one only. */
-  let commented = false
-
   /** Says the same about the course, if there is one. False when the course refused it. */
   async function commentOnCourse(): Promise<boolean> {
     const id = await lesson_id
-    if (!id || commented) return true
+    const rating = `${orderId} ${parentId}`
+    if (!id || commented.has(rating)) return true
     const { id: user_id, nickName: user_name, headimgUrl: user_image } = getUser()
     const { content = '', goodsScore, picUrls = [] } = goodsAppraises.value[0]!
     const comment = {
@@ -83,12 +87,12 @@ export function useAppraisal(orderId: string, parentId: string) {
     try {
       const reply = await phpRequest(phpRouteMap.phpOrderUserDiscussLesson, comment, 'post')
       if (reply.msg) showToast(reply.msg)
-      commented = hasCode(reply, 0)
+      if (hasCode(reply, 0)) commented.add(rating)
     } catch (failure) {
       if (failure instanceof Error) throw failure
       showToast((isObject(failure) && serverMessage(failure)) || apiText('api.tryAgain'))
     }
-    return commented
+    return commented.has(rating)
   }
 
   return { orderInfo, goodsAppraises, failed, load, commentOnCourse }

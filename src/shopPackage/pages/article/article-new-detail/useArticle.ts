@@ -12,7 +12,9 @@ export function useArticle(id: string) {
       const mine = ++turn
       const { data } = await withoutMask(() => getAcrticleInfo({ id, ...page }))
       if (mine === turn && data) article.value = data
-      return { data: data?.articleComments ?? { records: comments.records.value, pages: 1 } }
+      // A reply without comments leaves those that are there.
+      const known = page.current === 1 ? comments.records.value : []
+      return { data: data?.articleComments ?? { records: known, pages: 1 } }
     },
   })
 

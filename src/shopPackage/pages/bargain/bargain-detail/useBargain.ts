@@ -24,7 +24,7 @@ import { progressOf } from './bargainState'
 /** A bargain of the viewer or of a friend, read again whenever the page is shown, and what becomes of it. */
 export function useBargain() {
   const query = pageQuery<{ scene: string; bargainUserId: string; id: string }>()
-  const { route } = usePage()
+  const page = usePage()
   /** The one that the page was opened for; without it the viewer's own is shown. */
   let bargainUserId = entryId({ scene: query.scene, id: query.bargainUserId })
 
@@ -80,6 +80,8 @@ export function useBargain() {
   async function help({ id, bargainUser }: BargainRecord) {
     const reply = await attempt(bargainCutSave({ bargainUserId: bargainUser!.id }))
     if (!reply) return void lookAgain()
+    // The user has gone on.
+    if (usePage() !== page) return
     await showModal({
       content:
         t('bargainDetail.Congratulations') +
@@ -106,7 +108,7 @@ export function useBargain() {
     await confirmOrder(promotionLine({ goods: goodsSpu, sku: goodsSku, shopInfo }, marks), unsent(goodsSpu))
   }
 
-  const another = ({ id }: BargainRecord) => attempt(push(`/${route}`, { id }))
+  const another = ({ id }: BargainRecord) => attempt(push(`/${page.route}`, { id }))
 
   return { bargain, failed, cuts, load, steps: { start, help, buy, another } }
 }

@@ -1,6 +1,6 @@
 import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import type { UserInfo } from '@/app/session'
-import { AppStore } from '@/app/store'
+import { actsForFirm, AppStore } from '@/app/store'
 import { accAdd, accMul } from '@/common/decimal'
 import { fullReductions, orderDiscounts, yuan } from '@/components/checkout/promotions'
 import { pageQuery, usePage } from '@/platform/pages'
@@ -85,8 +85,8 @@ function createCheckout() {
   return {
     page: usePage(),
     query,
-    /** 1: the order is an enterprise's, as it was when the page opened. */
-    tabs: AppStore.TabsNum,
+    /** Set for an order that an enterprise places. Pages above this one may act for it again. */
+    enterpriseId: actsForFirm() ? AppStore.firm_info!.id : undefined,
     purchase,
     /** `loading` until the goods are there, or are known not to come. */
     state: ref<'loading' | 'ready' | 'failed'>('loading'),

@@ -31,7 +31,13 @@ export interface LastOrder {
   currentTimeStamp?: number
 }
 
-/** Fills the page: whose order it is and where it goes, then its goods. */
+/** Whose order it is and where it goes, then its goods. */
+export async function loadOrder(checkout: Checkout): Promise<void> {
+  await loadBuyer(checkout)
+  await orderConfirmDo(checkout)
+}
+
+/** Fills the page. */
 export async function openCheckout(checkout: Checkout): Promise<void> {
   await $onLaunched
   const { phone = '' } = getUser()
@@ -39,13 +45,22 @@ export async function openCheckout(checkout: Checkout): Promise<void> {
   checkout.buyersPhone.value = checkout.purchase.value.Micro
     ? (getStorage<LastOrder>('userConfirmOrderInfo') || {}).buyersPhone || ''
     : phone
-  void loadBalances(checkout)
-  void loadUser(checkout)
+  await loadOrder(checkout)
+}
+
+/** Reads what isn't known yet of the buyer. */
+async function loadBuyer(checkout: Checkout): Promise<void> {
+  const { userInfo, userAddress } = checkout
+  if (!userInfo.value.id) {
+    void loadBalances(checkout)
+    void loadUser(checkout)
+  }
+  if (userAddress.value.id) return
   const reply = await attempt(
     userAddressPage<ApiPage<UserAddress> | null>({ searchCount: false, current: 1, size: 1, isDefault: '1' }),
   )
-  checkout.userAddress.value = reply?.data?.records[0] ?? {}
-  await orderConfirmDo(checkout)
+  // The buyer may have picked one meanwhile.
+  if (!userAddress.value.id) userAddress.value = reply?.data?.records[0] ?? {}
 }
 
 async function loadUser({ userInfo }: Checkout) {
@@ -181,15 +196,15 @@ export async function isCouponTenantId(checkout: Checkout) {
 }
 
 /**
- * Prices the goods anew after a refusal. It may have been about a coupon that was spent on another phone, or is over:
- * what the server no longer offers is given back first.
+ * Prices the goods anew after a refusal or an outage. What didn't come before is read first. The refusal may have been
+ * about a coupon that was spent on another phone, or is over: what the server no longer offers is given back.
  */
 export async function priceAnew(checkout: Checkout): Promise<void> {
-  if (checkout.coupons.value.length) {
-    const isNewest = expectPrice(checkout)
-    await withoutMask(() => Promise.all([isCouponShop(checkout), isCouponTenantId(checkout)]))
-    // Something was given back, which has been priced.
-    if (!isNewest()) return
-  }
-  await setPriceComputer(checkout)
+  const isNewest = expectPrice(checkout)
+  await withoutMask(() =>
+    Promise.all([loadBuyer(checkout), isCouponShop(checkout), isCouponTenantId(checkout)]),
+  )
+  checkOutSku(checkout)
+  // Something was given back, which has been priced.
+  if (isNewest()) await setPriceComputer(checkout)
 }

@@ -13,7 +13,7 @@ import { priceAnew, type LastOrder } from './loads'
 import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
 import { judgeAble } from './pricing'
 import { sayRefused } from './supplier'
-import { maybePlaced, noteAnswered, noteSent } from './unansweredOrder'
+import { maybePlaced, noteRefused, noteSent } from './unansweredOrder'
 
 const orderOf = (checkout: Checkout): Order => ({
   query: checkout.query,
@@ -34,7 +34,7 @@ const orderOf = (checkout: Checkout): Order => ({
   goodsRemarkData: checkout.goodsRemarkData.value,
   reportId: checkout.reportId.value,
   reportName: checkout.reportName.value,
-  enterpriseId: checkout.tabs === 1 ? AppStore.firm_info?.id : undefined,
+  enterpriseId: checkout.enterpriseId,
 })
 
 const say: Record<Refusal, (checkout: Checkout) => unknown> = {
@@ -72,12 +72,12 @@ async function isEnough(payAmount: number): Promise<boolean> {
   return false
 }
 
-/** Asked when the server never answered the last order: it may well have taken it. */
-const isWantedAgain = async () =>
+/** Asked when the server never answered the last order, or its payment: it may well have taken it. */
+const isWantedAgain = async (earlier: 'placed' | 'paid') =>
   (
     await showModal({
       title: t('shopDetail.Tips'),
-      content: t('orderConfirm.maybePlaced'),
+      content: t(earlier === 'paid' ? 'pay.unconfirmed' : 'orderConfirm.maybePlaced'),
       confirmText: t('orderConfirm.placeOrder'),
     })
   ).confirm
@@ -99,7 +99,8 @@ export function useOrdering(checkout: Checkout) {
   async function place(wanted: Order) {
     const priced = wanted.computerObj!
     if (!(await isEnough(priced.payAmount))) return
-    if (maybePlaced(wanted.listTwo) && !(await isWantedAgain())) return
+    const earlier = maybePlaced(wanted.listTwo)
+    if (earlier && !(await isWantedAgain(earlier))) return
     // The buyer has changed their mind.
     if (usePage() !== checkout.page) return
     noteSent(wanted.listTwo)
@@ -107,12 +108,12 @@ export function useOrdering(checkout: Checkout) {
       const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
       if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
       placed = data
-      noteAnswered()
+      noteSent(wanted.listTwo, data.orderNo ?? data.id)
     } catch (failure) {
       if (failure instanceof Error) throw failure
       log.warn('下单失败')
       if (isUnanswered(failure)) return
-      noteAnswered()
+      noteRefused()
       // The refusal may be about a price that no longer holds.
       void priceAnew(checkout)
       return

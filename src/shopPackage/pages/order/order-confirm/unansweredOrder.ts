@@ -1,9 +1,10 @@
+import { hasBegun } from '@/components/payment/begunPayments'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import type { OrderConfirmLine } from '@/utils/api'
 
 /**
- * The goods of an order that was sent and that the server hasn't answered. Kept on the phone: the buyer may leave the
- * page or close the client meanwhile, and must not order the same again unasked.
+ * The goods of the last order, as long as the server hasn't answered it or nobody knows whether it is paid. Kept on the
+ * phone: the buyer may leave the page or close the client meanwhile, and must not order the same again unasked.
  */
 const key = 'unansweredOrder'
 const lasting = 24 * 60 * 60 * 1000
@@ -11,6 +12,8 @@ const lasting = 24 * 60 * 60 * 1000
 interface Sent {
   goods: string
   at: number
+  /** Of an order that the server has taken. */
+  orderNo?: string
 }
 
 const goodsOf = (lines: OrderConfirmLine[]) =>
@@ -19,13 +22,15 @@ const goodsOf = (lines: OrderConfirmLine[]) =>
     .sort()
     .join()
 
-/** Whether these goods may have been ordered already. */
-export function maybePlaced(lines: OrderConfirmLine[]): boolean {
+/** Whether these goods may have been ordered already, or are ordered and may have been paid. */
+export function maybePlaced(lines: OrderConfirmLine[]): 'placed' | 'paid' | undefined {
   const sent = getStorage<Sent>(key)
-  return Boolean(sent && sent.goods === goodsOf(lines) && Date.now() - sent.at < lasting)
+  if (!sent || sent.goods !== goodsOf(lines) || Date.now() - sent.at > lasting) return undefined
+  if (!sent.orderNo) return 'placed'
+  return hasBegun(sent.orderNo) ? 'paid' : undefined
 }
 
-export const noteSent = (lines: OrderConfirmLine[]) =>
-  setStorage(key, { goods: goodsOf(lines), at: Date.now() } satisfies Sent)
+export const noteSent = (lines: OrderConfirmLine[], orderNo?: string) =>
+  setStorage(key, { goods: goodsOf(lines), at: Date.now(), orderNo } satisfies Sent)
 
-export const noteAnswered = () => removeStorage(key)
+export const noteRefused = () => removeStorage(key)

@@ -10,6 +10,7 @@ export function shopPoster({
   phone,
   collectCount,
 }: Partial<ShopRecord>): PosterConfig {
+  const count = String(collectCount ?? 0)
   const look = { baseLine: 'middle', fontSize: 28, color: '#666666' } as const
   return signedPoster(
     {
@@ -23,8 +24,14 @@ export function shopPoster({
     [
       { ...look, x: 82, y: 900, text: address ?? '', width: 570, lineNum: 1 },
       // The favourites stand beside it.
-      { ...look, x: 82, y: 950, text: phone ?? '', width: 440, lineNum: 1 },
-      { ...look, x: 540, y: 950, text: `${collectCount ?? 0}${t('shopDetail.Peoplecollected')}` },
+      { ...look, x: 82, y: 950, text: phone ?? '', width: 420, lineNum: 1 },
+      // More than three digits would reach into the frame.
+      {
+        ...look,
+        x: 540 - 16 * Math.max(0, count.length - 3),
+        y: 950,
+        text: count + t('shopDetail.Peoplecollected'),
+      },
     ],
   )
 }

@@ -123,6 +123,7 @@ export function useAddressForm(selectId = '') {
     }
     if (!(await attempt(userAddressSave(record)))) return
     if (list && given.id && given.id === selectId) list.refreshDefaultAddress = true
+    if (typeof list?.take === 'function') list.take(record)
     // The user has gone back meanwhile, to a list without the changes.
     if (usePage() !== page && typeof list?.reload === 'function') list.reload()
     await leaveLater(0, () => backOr('/shopPackage/pages/user/user-address/list/index'))
