@@ -12,4 +12,8 @@ test('a phone that mixes no colours gets the larger part of the mix', async () =
     '.buy { background: var(--accent) }',
     '.tag { border: 1px solid transparent }',
   ])
+  const other = '.buy { color: color-mix(in oklab, red, blue) }'
+  await expect(postcss([mixedColours()]).process(other, { from: undefined })).rejects.toThrow(
+    'write this mix',
+  )
 })

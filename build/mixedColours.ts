@@ -16,6 +16,9 @@ export const mixedColours = (): Plugin => ({
         node.value = node.value.replace(mix, (_, one: string, share: string, other: string) =>
           Number(share) > 50 ? one : other,
         )
+        // Added as it is, it would come by here again without end.
+        if (node.value.includes('color-mix('))
+          throw node.error('write this mix as color-mix(in srgb, one n%, other)')
       })
       if (plain.nodes.length)
         rule.after(

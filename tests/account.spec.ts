@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { demoAddresses, newUser } from '../sandbox/tenant/users.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const user = 'shopPackage/pages/user'
@@ -144,17 +144,11 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   const map = page.getByRole('dialog', { name: '选择位置' })
   await expect(map.getByRole('button', { name: '广州塔' })).toBeVisible()
   // A place that was found can be confirmed once its surroundings are there: the list still shows the former ones.
-  let arrive = () => {}
-  const around = new Promise<void>((resolve) => (arrive = resolve))
-  const answerAtOnce = await answerFor(page, '**/map-service/geocoder?location=*', async (route) => {
-    await around
-    await route.fallback()
-  })
+  const arrive = await holdBack(page, '**/map-service/geocoder?location=*')
   await map.getByRole('searchbox').fill('广州塔')
   await map.getByRole('searchbox').press('Enter')
   const confirm = map.getByRole('button', { name: '确定' })
   await expect(confirm).toBeDisabled()
-  answerAtOnce()
   arrive()
   await expect(confirm).toBeEnabled()
   const restore = await answerFor(page, '**/map-service/geocoder?*', (route) =>
@@ -202,17 +196,11 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   await expect(form.getByLabel('门牌号')).toHaveValue('3 栋--1806')
   await form.getByLabel('收货人').fill('林木木')
   // What has been saved is there before a slow server lists it: another change begins with it.
-  let answerList = () => {}
-  const listed = new Promise<void>((resolve) => (answerList = resolve))
-  const listAtOnce = await answerFor(page, '**/mallapi/useraddress/page*', async (route) => {
-    await listed
-    await route.fallback()
-  })
+  const answerList = await holdBack(page, '**/mallapi/useraddress/page*')
   await save.click()
   const changed = list.getByRole('listitem').filter({ hasText: '林木木' })
   await changed.getByRole('button', { name: '编辑' }).click()
   await expect(form.getByLabel('收货人')).toHaveValue('林木木')
-  listAtOnce()
   answerList()
   await page.goBack()
   await expect(changed).toContainText('51234567')

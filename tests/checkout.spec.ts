@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -247,34 +247,6 @@ test('an order for oneself stays so while a page above it acts for the enterpris
   expect(body).not.toHaveProperty('enterpriseId')
 })
 
-test('a coupon that has been used elsewhere gives way', async ({ page }) => {
-  await buy(page, '启蒙图形积木 30 块')
-  const checkout = frame(page, confirm)
-  await checkout.getByRole('button', { name: '平台优惠券' }).click()
-  const sheet = page.getByRole('dialog', { name: '平台优惠券' })
-  const coupon = sheet.getByRole('checkbox', { name: '新街坊见面礼' })
-  await price(page, () => coupon.click())
-  await sheet.getByRole('button', { name: '确定' }).click()
-
-  const refused = '优惠券「新街坊见面礼」已使用'
-  const used = await answerFor(page, /orderinfo\/new$/, (route) =>
-    route.fulfill({ json: { code: 1, msg: refused } }),
-  )
-  const offers = await answerFor(page, /beforeorder\/list$/, (route) =>
-    route.fulfill({ json: { code: 0, data: { records: [] } } }),
-  )
-  const { asked } = await price(page, async () => {
-    await submitOf(page).click()
-    const dialog = page.getByRole('alertdialog')
-    await expect(dialog).toContainText(refused)
-    await dialog.getByRole('button').last().click()
-  })
-  expect(asked.userPlatformCouponId).toBe('')
-  used()
-  offers()
-  await order(page)
-})
-
 test('after an order that was never answered the buyer is asked before another one', async ({ page }) => {
   await buy(page, '角鲨烷滋润晚霜 50g')
   await page.route('**/orderinfo/new', (route) => route.abort(), { times: 1 })
@@ -296,12 +268,7 @@ test('an order that is answered after the buyer has left stays in the list, and 
   page,
 }) => {
   await buy(page, '角鲨烷滋润晚霜 50g')
-  let answer = () => {}
-  const answered = new Promise<void>((resolve) => (answer = resolve))
-  await page.route('**/orderinfo/new', async (route) => {
-    await answered
-    await route.continue()
-  })
+  const answer = await holdBack(page, '**/orderinfo/new')
   const placing = page.waitForRequest(isCall('/orderinfo/new'))
   await submitOf(page).click()
   await placing

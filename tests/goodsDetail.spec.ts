@@ -86,21 +86,3 @@ test('while a video plays, the pictures wait', async ({ page }) => {
   await page.clock.runFor(6000)
   await expect(slides.first()).not.toHaveAttribute('inert')
 })
-
-test('a seckill that ends while its goods are being chosen sells nothing any more', async ({ page }) => {
-  await page.clock.install()
-  const lamp = named('蘑菇台灯 三档暖光')
-  let state = 2
-  await page.route(`**/goodsspu/${lamp.id}`, async (call) => {
-    const body = (await (await call.fetch()).json()) as { data: { marketBaseRule: { state: number } } }
-    body.data.marketBaseRule.state = state
-    await call.fulfill({ json: body })
-  })
-  await open(page, `id=${lamp.id}`)
-  await page.getByRole('button', { name: '立即秒杀' }).click()
-  await expect(page.getByRole('dialog')).toBeVisible()
-  state = 3
-  await page.clock.fastForward('04:00:00')
-  await expect(page.getByRole('button', { name: '活动已结束' })).toBeVisible()
-  await expect(page.getByRole('dialog')).toBeHidden()
-})

@@ -58,6 +58,26 @@ test.describe('a client of one shop that nobody was bound to yet', () => {
     })
 })
 
+test.describe('a client of one shop', () => {
+  test.use({ profile: 'shop' })
+  test('keeps the place at home while the user looks at goods of the shop', async ({ page }) => {
+    await page.goto(`/#/${route}`)
+    const home = frame(page, route)
+    const card = home.locator('.goods-card').nth(6)
+    await card.scrollIntoViewIfNeeded()
+    const before = (await card.boundingBox())!.y
+    await card.click()
+    await expect(frame(page, 'shopPackage/pages/goods/goods-detail/index')).toContainText('木棉里·东山口店')
+    const asked: string[] = []
+    page.on('request', (request) => request.url().includes('pagedevise/diy?') && asked.push(request.url()))
+    await page.goBack()
+    await expect(card).toBeVisible()
+    await page.waitForLoadState('networkidle')
+    expect(asked).toEqual([])
+    expect((await card.boundingBox())!.y).toBe(before)
+  })
+})
+
 test.describe('a form on home', () => {
   test.use({ signedIn: true })
 

@@ -29,6 +29,14 @@ export async function answerFor(
   return () => void (over = true)
 }
 
+/** Keeps calls from the sandbox until the function that it gives is called. */
+export async function holdBack(where: Page | BrowserContext, url: string | RegExp) {
+  let release = () => {}
+  const released = new Promise<void>((resolve) => (release = resolve))
+  await where.route(url, (route) => released.then(() => route.fallback()))
+  return release
+}
+
 interface Options {
   /** The sandbox's profile; each has a shop mode of its own. */
   profile: Profile

@@ -38,6 +38,22 @@ test('later runs count an advert down and go home', async ({ page }) => {
   await expect(frame(page, home)).toBeVisible({ timeout: 8000 })
 })
 
+test('a page that is still on its way when the advert ends comes all the same', async ({ page, context }) => {
+  let arrive = () => {}
+  const comes = new Promise<void>((resolve) => (arrive = resolve))
+  await context.route(/assets\/widgets/, async (route) => {
+    await comes
+    await route.continue()
+  })
+  await page.goto('/', { waitUntil: 'commit' })
+  const rest = frame(page, entry).getByText(/[0-3]s/)
+  await expect(rest).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/dev/widgets'))
+  await expect(rest).toHaveText('0s')
+  arrive()
+  await expect(frame(page, 'dev/widgets')).toBeVisible()
+})
+
 test('a page opened over the advert stays, and home comes after it', async ({ page }) => {
   const article = 'shopPackage/pages/article/article-list/index'
   await page.goto('/', { waitUntil: 'commit' })

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
+import { id } from '../sandbox/tenant/ids.ts'
 import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
@@ -36,14 +37,14 @@ async function atCashier(page: Page) {
 /** The shop hears of the money only when the function that this gives is called. */
 async function keepMoneyBack(page: Page, order: object = {}) {
   const query = '**/pay/doQuery/*'
-  const record = '**/mallapi/order/*'
+  const record = /\/mallapi\/order(info)?\/\d+$/
   const paid = await answerFor(page, query, (route) =>
     route.fulfill({ json: { code: 0, ok: true, data: false } }),
   )
   const known = await answerFor(page, record, async (route) => {
     const response = await route.fetch()
-    const { data } = (await response.json()) as { data: { order: object } }
-    const unpaid = { ...data.order, isPay: '0', status: '0', outTime: 1200, ...order }
+    const { data } = (await response.json()) as { data: { order?: object } }
+    const unpaid = { ...(data.order ?? data), isPay: '0', status: '0', outTime: 1200, ...order }
     await route.fulfill({ json: { code: 0, data: { order: unpaid } } })
   })
   return () => {
@@ -148,3 +149,69 @@ test('a payment may arrive after the time to pay is over', async ({ page }) => {
   release()
   await succeeded(page)
 })
+
+/** What leads to the cashier with an order of its own, and how it is asked for. */
+const bills: [string, string, (page: Page) => Promise<unknown>][] = [
+  [
+    'a bill at the counter',
+    `shopPackage/pages/shop/pay/pay?shopId=${id('shop', 1)}`,
+    async (page) => {
+      await page.getByPlaceholder('请输入金额').fill('12.50')
+      await page.getByRole('button', { name: '确认支付' }).dblclick()
+    },
+  ],
+  [
+    'a room',
+    `shopPackage/pages/blindbox/activity-form/activity-form?id=${id('goods', 87)}&shop_id=${id('shop', 2)}`,
+    async (page) => {
+      await page.getByPlaceholder('人数').fill('3')
+      await page.getByRole('button', { name: '提交' }).dblclick()
+    },
+  ],
+  [
+    'a place in an activity',
+    `activePackage/pages/activity/activityList/detail?id=${id('activity', 702)}`,
+    async (page) => {
+      await page.getByRole('button', { name: '立即报名' }).click()
+      const form = page.getByRole('dialog', { name: '填写报名信息' })
+      await form.getByRole('textbox', { name: '姓名' }).fill('何美玲')
+      await form.getByRole('textbox', { name: '手机号' }).fill('13711112222')
+      await form.getByRole('button', { name: '确认报名' }).dblclick()
+    },
+  ],
+]
+for (const [name, url, order] of bills)
+  test(`${name} that may be paid is asked about before it is paid again, after a reload too`, async ({
+    page,
+  }) => {
+    const posts: string[] = []
+    page.on('request', (call) => {
+      const asked = /(offline\/submit|createOrder|pay\/doGo)$/.exec(call.url())
+      if (asked) posts.push(asked[1]!)
+    })
+    const release = await keepMoneyBack(page)
+    const pay = async () => {
+      await page.goto(`/#/${url}`)
+      await order(page)
+      await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
+    }
+    const answer = (text: string) => page.getByRole('alertdialog').getByRole('button', { name: text }).click()
+    await pay()
+    await answer('支付')
+    await expect(page.getByText('查询支付结果')).toBeVisible()
+    await page.goto('/#/pages/user/user-center/dragindex')
+    await page.reload()
+    await pay()
+    await answer('等待确认')
+    release()
+    await expect(page.getByText(/支付成功|报名活动成功/).last()).toBeVisible()
+    expect(posts).toHaveLength(2)
+
+    // Who has been told that it is paid can order the same once more.
+    if (!url.includes('/activity/')) {
+      await pay()
+      await answer('支付')
+      await expect(page.getByText('支付成功').last()).toBeVisible()
+      expect(posts).toHaveLength(4)
+    }
+  })

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -50,9 +50,7 @@ test('an invitation keeps its background when another can’t be had', async ({ 
 })
 
 test('an invitation can be asked for again after a choice that was made too early', async ({ page }) => {
-  let release = () => {}
-  const held = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/guide/home.svg*', (call) => held.then(() => call.continue()))
+  const release = await holdBack(page, '**/guide/home.svg*')
   await page.route('**/guide/tea.svg*', (call) => call.abort())
   await page.goto('/#/shopPackage/pages/canvasCode/canvasCode')
   await page.getByRole('button', { name: '2', exact: true }).click()

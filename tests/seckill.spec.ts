@@ -83,8 +83,11 @@ test('the goods page turns when the seckill begins and when it ends', async ({ p
   await expect(buy).toBeVisible()
   await expect(goods.locator('.band .price').first()).toHaveText('￥128')
 
+  // Nothing is sold any more, not even to who is choosing.
   await buy.click()
+  await expect(page.getByRole('dialog')).toBeVisible()
   state = 3
   await page.clock.fastForward(60 * minute)
   await expect(goods.getByRole('button', { name: '活动已结束' })).toBeVisible()
+  await expect(page.getByRole('dialog')).toBeHidden()
 })

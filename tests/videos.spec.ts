@@ -1,6 +1,6 @@
 import { shops } from '../sandbox/tenant/shops.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { expect, frame, holdBack, test } from './kit.ts'
 
 const zone = 'videoPackage/pages/index/index'
 const list = 'videoPackage/pages/list/index'
@@ -71,9 +71,7 @@ test.describe('a viewer', () => {
     await like.click()
     await expect(likes).toHaveText('419')
 
-    let tell = () => {}
-    const told = new Promise<void>((resolve) => (tell = resolve))
-    await answerFor(page, '**/videoLikes/status?*', (route) => told.then(() => route.fallback()))
+    const tell = await holdBack(page, '**/videoLikes/status?*')
     await page.reload()
     await like.click()
     tell()

@@ -1,4 +1,4 @@
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, holdBack, test } from './kit.ts'
 
 const folder = 'assetPackage/pages'
 const form = `${folder}/Withdrawal/Withdrawal`
@@ -77,12 +77,7 @@ test('a withdrawal that is answered after the user has gone back shows there', a
   await balance.getByRole('button', { name: '余额提现' }).click()
   await withdrawal.getByPlaceholder('请输入提现金额').fill('100')
   await withdrawal.getByLabel('联系方式').fill('13800138000')
-  let send = () => {}
-  const held = new Promise<void>((resolve) => (send = resolve))
-  await page.route('**/das/front/withdraw/yue/request', async (route) => {
-    await held
-    await route.continue()
-  })
+  const send = await holdBack(page, '**/das/front/withdraw/yue/request')
   const asked = page.waitForRequest('**/das/front/withdraw/yue/request')
   await withdrawal.locator('.bottom-bar button').click()
   await asked

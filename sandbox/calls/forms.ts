@@ -19,7 +19,7 @@ function goodsOfForm(lines: OrderLine[]) {
   return isWhole ? goods : undefined
 }
 
-/** `sent`: a form was accepted, and its order may follow. */
+/** `sent`: a form was accepted, and its order may follow, again if its answer got lost. */
 const desk = part(() => ({ sent: false }))
 
 const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
@@ -84,7 +84,6 @@ const calls: Calls = (app) => {
     const sku = goods.skus.find(({ salesPrice }) => salesPrice === goods.priceUp)!
     const line = { spuId: goods.id, skuId: sku.id, quantity: 1, paymentPrice: order.paymentPrice }
     const purchase = place(c, user, { ...order, skus: [line], buyersPhone: user.phone })
-    desk(c).sent = false
     return ok(c, { id: purchase.id, orderNo: purchase.orderNo, isPay: '0' })
   })
 }

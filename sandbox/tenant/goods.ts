@@ -519,10 +519,7 @@ const description = ({ name, drawing, point, brand }: Row) => `
 <p style="font-weight:600">细节</p>
 <img src="${pictureOf(drawing, undefined, 'close')}" alt="细节" style="width:100%;border-radius:12px"/>
 <table style="width:100%;border-collapse:collapse;margin:16px 0">${(facts[brand] ?? [])
-  .map(
-    ([key, value]) =>
-      `<tr><td style="width:96px;color:#776d64">${key}</td><td>${value}</td></tr>`,
-  )
+  .map(([key, value]) => `<tr><td style="width:96px;color:#776d64">${key}</td><td>${value}</td></tr>`)
   .join('')}</table>
 <p style="color:#776d64;font-size:13px">图片为实物示意，手工制品与鲜活商品以收到为准。</p>
 </section>`

@@ -1,5 +1,6 @@
 import { shallowReactive, shallowRef } from 'vue'
-import { attempt, shoppingCartAdd, type SkuRecord, type SpuRecord } from '@/utils/api'
+import { shoppingCartCount } from '@/app/launch'
+import { attempt, inBackground, shoppingCartAdd, type SkuRecord, type SpuRecord } from '@/utils/api'
 import { useSubmitGuard } from '../use/useSubmitGuard'
 import { cardPrice } from './offers'
 import { defaultPicture } from './pictures'
@@ -73,6 +74,7 @@ export function useQuickAdd() {
     if (!reply) return false
     added.set(goods, (added.get(goods) ?? 0) + 1)
     flight.value = line.picture
+    void inBackground(shoppingCartCount)
     return true
   })
 

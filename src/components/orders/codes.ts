@@ -9,6 +9,8 @@ export const awaitsPayment = ({ isPay, status }: OrderInfo) => isCode(isPay, 0) 
 
 /** The purchase that an order is a part of: it is paid, cancelled and deleted as a whole. */
 export const wholeId = ({ id, parentId }: OrderInfo) => parentId || id
+/** Finds an order and all that belongs to the same purchase. */
+export const ofSamePurchase = (order: OrderInfo) => (other: OrderInfo) => wholeId(other) === wholeId(order)
 
 /** Somebody has to look at the voucher of its transfer first. */
 export const isUnderReview = ({ status }: OrderInfo) => isCode(status, 9)

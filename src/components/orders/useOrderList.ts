@@ -5,7 +5,6 @@ import { filterForm } from '@/utils'
 import { attempt, orderGet, withoutMask, type OrderInfo, type Params } from '@/utils/api'
 import { usePagedList, type ListPage } from '../use/usePagedList'
 import { chooseForAfterSales } from './afterSalesHandOver'
-import { wholeId } from './codes'
 
 /** What a tab asks the server for; empty fields are left out. */
 export interface OrderFilter {
@@ -58,8 +57,5 @@ export function useOrderList(tabs: OrderFilter[], ask: (query: Params) => Promis
     return Boolean(reply)
   }
 
-  /** Whether an order was cancelled or deleted with another. */
-  const belongsTo = (order: OrderInfo) => (other: OrderInfo) => wholeId(other) === wholeId(order)
-
-  return { ...list, tabCur, newTabSelect, renew, belongsTo }
+  return { ...list, tabCur, newTabSelect, renew }
 }

@@ -14,7 +14,7 @@ interface Attempt {
   id: string
   outTradeNo: string
   at: number
-  /** The address of the page that made the number. */
+  /** The name under which the page that made the number asks `lastBegunBy`. */
   page?: string
 }
 

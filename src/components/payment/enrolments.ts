@@ -55,7 +55,9 @@ export async function catchUp(activityId: string): Promise<boolean> {
     if (one.acvitityId !== activityId || !isOpen(one)) continue
     const reply = await inBackground(() => orderGet<PayableOrder | null>(one.orderId))
     const order = orderIn(reply?.data)
-    if (order && isPaid(order) && (await enrolPaid(String(one.orderId)))) return true
+    if (!order || !isPaid(order) || !(await enrolPaid(String(one.orderId)))) continue
+    showToast('报名活动成功')
+    return true
   }
   return false
 }

@@ -29,7 +29,7 @@ export interface Payment {
   tradeType?: string
   /** With it nobody pays twice, not even after a reload or on the way back to the page. */
   outTradeNo?: string
-  /** The page that has made the number, by the name under which it asks `lastBegunBy`. */
+  /** The page that has made the number, as `lastBegunBy` knows it. */
   page?: string
   /** Nothing has to be paid. */
   free?: boolean

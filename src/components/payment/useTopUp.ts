@@ -40,7 +40,8 @@ function addressIn(data: unknown): string | undefined {
 
 /**
  * Money, points or cards bought by the user: the ways in a sheet, the order, its payment. What the shop itself would
- * settle (a transfer, credit, as a rule the balance) isn't offered. A payment whose end is unknown is waited for, and asked about before another.
+ * settle (a transfer, credit, as a rule the balance) isn't offered. A payment whose end is unknown is waited for, and
+ * asked about before another.
  */
 export function useTopUp({
   scene = {},

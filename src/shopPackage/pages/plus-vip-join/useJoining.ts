@@ -23,13 +23,13 @@ interface Order {
 
 /** Buys a membership: an order, its payment in one of the offered ways, and the way back. */
 export function useJoining() {
-  const { route: page } = usePage()
+  const { route } = usePage()
   const payment = usePayment()
   const leaveLater = useLeaveLater()
   const choosing = ref(false)
   const order = shallowRef<Order>()
   // After a reload, too, nobody pays for a second membership because the first payment is slow to arrive.
-  let number = lastBegunBy(page)
+  let number = lastBegunBy(route)
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
 
   async function finish() {
@@ -48,7 +48,7 @@ export function useJoining() {
   const joinVipPay = (grade: VipGrade, option: VipPeriodOption) =>
     submit(async () => {
       // Another tab may have begun one.
-      number = lastBegunBy(page) || number
+      number = lastBegunBy(route) || number
       const earlier = number && (await payment.endOfEarlier(number))
       if (earlier) return earlier === 'paid' ? finishPaid() : undefined
       const reply = await attempt(postJoinVipPay({ id: grade.id, period: option.period ?? '' }))
@@ -77,7 +77,7 @@ export function useJoining() {
         tradeType,
         scene: 'BUY_VIP',
       }
-      const end = await payment.pay(request, { page })
+      const end = await payment.pay(request, { page: route })
       if (end === 'settled') await finish()
       else if (end === 'paid') await finishPaid()
       else if (end === 'unpaid') showToast({ title: '充值失败', icon: 'error' })

@@ -171,12 +171,13 @@ async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
 /** Users who are locked to shops see their goods only, and are customers of the one whose goods they look at. */
 function followShop(shop: ShopRecord) {
   const { id } = shop
-  const { shop_mode, bindShop_data, current_shop_id } = AppStore
+  const { shop_mode, bindShop_data, shop_id, current_shop_id } = AppStore
   if (shop_mode !== 2 || Number(bindShop_data.switchShopType) !== 1) return
   const shops = bindShop_data.availableShops ?? []
   const isTheirs = shops.some((shop) => String(shop.shopId) === id || String(shop.id) === id)
   if (shops.length && !isTheirs) return void attempt(switchTab('/pages/index/index'))
-  if (isTheirs && String(current_shop_id) === id) return
+  // Home would be drawn anew, and lose the user's place.
+  if (String(current_shop_id) === id && (isTheirs || String(shop_id) === id)) return
   takeShop(shop)
   globalData.needRefreshIndex = true
 }

@@ -20,6 +20,7 @@ export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
   const reply = await attempt(grouponInfoGet(detail.doughId.value))
   if (!reply?.data) return
   const { goodsSpu, goodsSku, shopInfo, ...groupBuy } = reply.data
+  const isFirst = !detail.goodsSpu.value.id
   const goods = goodsSpu ?? { id: detail.id.value }
   detail.card.value = Boolean(goods.packageExp)
   detail.dough_obj.value = { ...groupBuy, priceDown: goods.priceDown ?? '' }
@@ -31,11 +32,11 @@ export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
     videoUrls: null,
     skus: goodsSku ? [goodsSku] : null,
   }
-  detail.shopInfo.value = shopInfo ?? null
+  detail.shopInfo.value ??= shopInfo ?? null
   detail.isShowCart.value = Number(goods.goodsType) === 2 && Number(goods.serviceExp?.isReserve) === 1 ? 1 : 0
   detail.priceTitle_type.value = 2
   takeOnlySku(detail)
-  accompany(detail)
+  if (isFirst) accompany(detail)
   void detail.openGroups.refresh()
 }
 

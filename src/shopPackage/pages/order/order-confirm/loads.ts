@@ -177,7 +177,7 @@ function keepChosen(checkout: Checkout, owner: string, offered: CouponRecord[]) 
 }
 
 /** Each shop answers for itself. */
-export const isCouponShop = (checkout: Checkout) =>
+const isCouponShop = (checkout: Checkout) =>
   Promise.all(checkout.shopArr.value.map((shop) => loadShopCoupons(checkout, shop)))
 
 async function loadShopCoupons(checkout: Checkout, { id, goodsList }: ShopGoods) {
@@ -188,7 +188,7 @@ async function loadShopCoupons(checkout: Checkout, { id, goodsList }: ShopGoods)
   keepChosen(checkout, id, own)
 }
 
-export async function isCouponTenantId(checkout: Checkout) {
+async function isCouponTenantId(checkout: Checkout) {
   const offered = await couponUserPage(checkout, appConfig.tenantId, 1, checkout.listTwo.value)
   if (!offered) return
   checkout.CouponTenantIdList.value = offered
