@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { expect, frame, test } from './kit.ts'
 
 test.use({
@@ -7,6 +8,15 @@ test.use({
 })
 
 const folder = 'activePackage/pages/activity'
+
+/** Orders a place in the activity that the page shows. */
+async function orderPlace(page: Page, name = '陈小满') {
+  await frame(page, `${folder}/activityList/detail`).last().getByRole('button', { name: '立即报名' }).click()
+  const sheet = page.getByRole('dialog', { name: '填写报名信息' })
+  await sheet.getByRole('textbox', { name: '姓名' }).fill(name)
+  await sheet.getByRole('textbox', { name: '手机号' }).fill('13800138000')
+  await sheet.getByRole('button', { name: '确认报名' }).click()
+}
 
 test('an activity is launched, and others find it', async ({ page }) => {
   await page.goto(`/#/${folder}/activityManage/list`)
@@ -119,11 +129,7 @@ test('the code at the entrance signs in; an enrolment is given up only after a q
   await expect(detail.getByText('手机号：137****2202')).toBeVisible()
   const id = new URL(page.url().replace('/#', '')).searchParams.get('id')!
   const enrol = async () => {
-    await detail.last().getByRole('button', { name: '立即报名' }).click()
-    const sheet = page.getByRole('dialog', { name: '填写报名信息' })
-    await sheet.getByRole('textbox', { name: '姓名' }).fill('陈小满')
-    await sheet.getByRole('textbox', { name: '手机号' }).fill('13800138000')
-    await sheet.getByRole('button', { name: '确认报名' }).click()
+    await orderPlace(page)
     await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
   }
   await enrol()
@@ -154,17 +160,52 @@ test('whoever leaves the cashier right after paying is enrolled all the same', a
   await page.getByRole('tab', { name: '进行中' }).click()
   await page.getByRole('button', { name: '工夫茶体验课' }).click()
   const detail = frame(page, `${folder}/activityList/detail`)
-  await detail.getByRole('button', { name: '立即报名' }).click()
-  const sheet = page.getByRole('dialog', { name: '填写报名信息' })
-  await sheet.getByRole('textbox', { name: '姓名' }).fill('陈小满')
-  await sheet.getByRole('textbox', { name: '手机号' }).fill('13800138000')
-  await sheet.getByRole('button', { name: '确认报名' }).click()
+  await orderPlace(page)
   const cashier = frame(page, 'shopPackage/pages/pay/index')
   await cashier.getByRole('radio', { name: '余额支付' }).click()
-  const paid = page.waitForResponse('**/pay/doGo')
+  const payments: Promise<unknown>[] = []
+  await page.route('**/pay/doGo', (call) => void payments.push(call.fetch()))
   await cashier.locator('.bottom-bar button').click()
-  await (await paid).finished()
+  await expect.poll(() => payments.length).toBe(1)
+  await payments[0]
   await page.goBack()
   await expect(detail.getByText('请到活动地点进行扫码签到')).toBeVisible()
   expect(sent).toEqual(['createOrder', 'doGo', 'amActivityCount'])
+
+  // A place that was given up has to be ordered anew.
+  const link = page.url()
+  await page.goto(`/#/${folder}/myActivity/list`)
+  const joined = frame(page, `${folder}/myActivity/list`)
+  await joined.getByRole('button', { name: '取消预约' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await expect(joined.getByText('还没有报名任何活动')).toBeVisible()
+  await page.goto(link)
+  await orderPlace(page)
+  await expect(cashier.last().getByRole('radio', { name: '余额支付' })).toBeVisible()
+  expect(sent.slice(3)).toEqual(['createOrder'])
+})
+
+test('a form that is refused after the payment can be corrected without another', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (call) => {
+    const name = /createOrder|doGo/.exec(call.url())
+    if (name) sent.push(name[0])
+  })
+  await page.route(/amActivityCount$/, (call) =>
+    call.request().postData()?.includes('"小满"')
+      ? call.fulfill({ json: { code: 200, msg: '请填写全名' } })
+      : call.fallback(),
+  )
+  await page.goto(`/#/${folder}/activityList/list`)
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByRole('button', { name: '工夫茶体验课' }).click()
+  await orderPlace(page, '小满')
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  await cashier.getByRole('radio', { name: '余额支付' }).click()
+  await cashier.locator('.bottom-bar button').click()
+  await expect(cashier.getByText('已经付款，但报名还没有完成')).toBeVisible()
+  await page.goBack()
+  await orderPlace(page)
+  await expect(frame(page, `${folder}/myActivity/list`).getByRole('article')).toBeVisible()
+  expect(sent).toEqual(['createOrder', 'doGo'])
 })

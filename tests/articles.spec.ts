@@ -18,10 +18,20 @@ test.describe('a reader', () => {
     await expect(article.getByText('46分享 218点赞')).toBeVisible()
 
     const like = article.getByRole('button', { name: '点赞' })
-    await like.click()
-    await expect(article.getByText('219点赞')).toBeVisible()
     const star = article.getByRole('button', { name: '收藏' })
+    // The article that is read again after the like doesn't know of the star yet.
+    let late: (() => unknown) | undefined
+    const letThrough = await answerFor(page, '**/articleinfo/get?*', async (route) => {
+      const response = await route.fetch()
+      late = () => route.fulfill({ response })
+    })
+    await like.click()
+    await expect.poll(() => late).toBeDefined()
+    letThrough()
     await star.click()
+    await expect(star).toHaveAttribute('aria-pressed', 'true')
+    await late!()
+    await expect(article.getByText('219点赞')).toBeVisible()
     await expect(star).toHaveAttribute('aria-pressed', 'true')
 
     const answers = article.locator('.comment', { hasText: '请问柴窑的杯子可以进洗碗机吗？' })

@@ -261,7 +261,15 @@ test('after an order that was never answered the buyer is asked before another o
   await expect(submit).toBeEnabled()
   await submit.click()
   await dialog.getByRole('button', { name: '提交订单' }).click()
-  await expect(frame(page, cashier)).toBeVisible()
+
+  // So they are while nobody knows whether the order is paid.
+  await page.route('**/pay/doGo', (route) => route.abort(), { times: 1 })
+  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).click()
+  await frame(page, cashier).locator('.bottom-bar button').click()
+  await dialog.getByRole('button').last().click()
+  await buy(page, '角鲨烷滋润晚霜 50g')
+  await submit.click()
+  await expect(dialog).toContainText('付款还没有得到确认')
 })
 
 test('an order that is answered after the buyer has left stays in the list, and opens nothing', async ({

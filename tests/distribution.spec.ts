@@ -1,6 +1,6 @@
 import type { APIResponse, Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const folder = 'shopPackage/pages/distribution'
 const route = (name: string) => `${folder}/distribution-${name}/index`
@@ -125,10 +125,13 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   expect(sent).toEqual(['POST', 'PUT'])
 })
 
-test('a withdrawal that has no answer yet is not sent again unasked', async ({ page }) => {
+test('a withdrawal that has no answer yet is not sent again unasked, and shows when it comes', async ({
+  page,
+}) => {
   const [centre, form] = ['center', 'withdraw'].map((name) => frame(page, route(name)))
   let sent = 0
-  await page.route('**/userwithdrawrecord', () => void sent++)
+  page.on('request', (request) => void (request.url().endsWith('/userwithdrawrecord') && sent++))
+  const answer = await holdBack(page, '**/userwithdrawrecord')
   await page.goto(`/#/${route('center')}`)
   for (const times of [1, 2]) {
     await centre!.getByRole('button', { name: '提现', exact: true }).click()
@@ -140,8 +143,17 @@ test('a withdrawal that has no answer yet is not sent again unasked', async ({ p
       await form!.getByRole('button', { name: '返回' }).click()
     }
   }
-  await expect(page.getByRole('alertdialog')).toContainText('申请可能已经提交')
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('申请可能已经提交')
+  await question.getByRole('button', { name: '取消' }).click()
   expect(sent).toBe(1)
+
+  const shown = page.waitForResponse('**/mallapi/distributionuser')
+  await form!.getByRole('button', { name: '返回' }).click()
+  await shown
+  await expect(centre!.getByText('216.5')).toBeVisible()
+  answer()
+  await expect(centre!.getByText('236.5')).toBeVisible()
 })
 
 test('the first of many banks can be chosen', async ({ page }) => {

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
+import { cycles } from '../sandbox/tenant/cycles.ts'
 import { goods } from '../sandbox/tenant/goods.ts'
+import { timeText } from '../sandbox/tenant/time.ts'
 import { expect, frame, test } from './kit.ts'
 
 const route = 'shopPackage/pages/goods/goods-detail/index'
@@ -42,6 +44,29 @@ test.describe('what is bought', () => {
     })
 })
 
+test('an activity that begins under the open sheet sells no more than its limit', async ({ page }) => {
+  const fan = named('循环扇 九档风')
+  let state = 1
+  const beginTime = timeText(Date.now() + 60_000)
+  await page.clock.install()
+  await page.route(`**/goodsspu/${fan.id}`, async (call) => {
+    const response = await call.fetch()
+    const json = await response.json()
+    Object.assign(json.data.marketBaseRule, { state, beginTime })
+    await call.fulfill({ response, json })
+  })
+  await open(page, `id=${fan.id}`)
+  await page.getByRole('button', { name: '提交订单' }).click()
+  const quantity = page.getByRole('dialog').getByRole('textbox')
+  await quantity.fill('9')
+  await quantity.blur()
+  await expect(quantity).toHaveValue('9')
+  state = 2
+  await page.clock.runFor(61_000)
+  await expect(page.getByText('最大限购：5')).toBeVisible()
+  await expect(quantity).toHaveValue('5')
+})
+
 test.describe('goods that make their buyer an agent', () => {
   test.use({ signedIn: true })
   test('are bought in the name of who stands in the field, and of nobody else', async ({ page }) => {
@@ -62,6 +87,16 @@ test.describe('goods that make their buyer an agent', () => {
     await buy()
     await expect(page).toHaveURL(/agent_userid=\d+$/)
   })
+})
+
+test('a package is sold at its own price while its goods are in a seckill', async ({ page }) => {
+  const bouquets = cycles.find(
+    ({ spuId }) => goods.find(({ id }) => id === spuId)?.offer?.kind === 'seckill',
+  )!
+  await open(page, `id=${bouquets.spuId}&packageId=${bouquets.id}`)
+  const detail = frame(page, route)
+  await expect(detail.getByText(String(bouquets.lowestPrice))).toBeVisible()
+  await expect(detail.locator('.actions button')).toHaveText(['提交订单'])
 })
 
 test('goods that did not come are asked for again', async ({ page }) => {

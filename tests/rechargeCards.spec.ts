@@ -19,7 +19,8 @@ test.describe('in a client of one shop', () => {
     await page.goto(`/#/${list}?typeidx=0`)
     await frame(page, list).getByRole('button', { name: '木棉里小额卡' }).click()
     const button = frame(page, detail).locator('.bottom-bar button')
-    await button.click()
+    // The second tap falls on the ways, and must choose none.
+    await button.dblclick()
     await expect(page.getByRole('dialog').getByRole('radio')).toHaveText([
       '微信支付',
       '支付宝',

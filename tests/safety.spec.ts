@@ -49,6 +49,7 @@ test.describe('a change under way', () => {
     await expect(frame(page, article)).toHaveCount(0)
 
     answer()
+    await expect(page.locator('.tab-bar:visible .tab-bar-badge')).toHaveText('1')
     await expect(async () => {
       await link.press('Enter')
       await expect(frame(page, article)).toBeVisible({ timeout: 1000 })

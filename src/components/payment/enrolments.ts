@@ -10,6 +10,7 @@ import {
   type EnrolRequest,
   type PayableOrder,
 } from '@/utils/api'
+import { noteTold } from './keptOrders'
 
 /**
  * What users have filled in for places in an activity, by the order that pays for them: the enrolment follows the
@@ -18,10 +19,13 @@ import {
 const kept = () => [getStorage<EnrolRequest | EnrolRequest[]>('enrollData') || []].flat()
 const isOpen = ({ data }: EnrolRequest) => data.length > 0
 
-export const keepEnrolment = (enrolment: EnrolRequest) =>
-  setStorage('enrollData', [enrolment, ...kept()].slice(0, 10))
-
 const isOf = (orderId: string) => (one: EnrolRequest) => String(one.orderId) === orderId
+
+export function keepEnrolment(enrolment: EnrolRequest) {
+  const isSame = isOf(String(enrolment.orderId))
+  setStorage('enrollData', [enrolment, ...kept().filter((one) => !isSame(one))].slice(0, 10))
+}
+
 export const hasEnrolment = (orderId: string) => kept().some(isOf(orderId))
 
 async function post(orderId: string): Promise<boolean> {
@@ -38,6 +42,8 @@ async function post(orderId: string): Promise<boolean> {
     'enrollData',
     kept().map((one) => (isDone(one) ? { ...one, data: [] } : one)),
   )
+  // Whoever gives the places up and enrols again needs another order.
+  noteTold(orderId)
   return true
 }
 

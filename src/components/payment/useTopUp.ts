@@ -15,6 +15,8 @@ export type Begin = (number: string | number | null | undefined) => void
 type Question = () => Promise<ApiReply>
 
 interface TopUpOptions {
+  /** Names what is bought, where the page's address changes with what the payment does. */
+  about?: string
   /** What ways are asked for with. */
   scene?: MaybeRefOrGetter<Params>
   /** The user's balance can pay for it as well. */
@@ -44,6 +46,7 @@ function addressIn(data: unknown): string | undefined {
  * asked about before another.
  */
 export function useTopUp({
+  about = usePage().url,
   scene = {},
   fromBalance = false,
   order,
@@ -58,7 +61,7 @@ export function useTopUp({
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
 
   // After a reload, too, the same isn't bought again unasked.
-  let number = lastBegunBy(page.url)
+  let number = lastBegunBy(about)
   let forget = () => {}
   const arrived = () => ask(number)
 
@@ -74,7 +77,7 @@ export function useTopUp({
       // Whoever has left meanwhile isn't charged behind their back.
       if (usePage() !== page) throw 'left'
       number = String(given ?? '')
-      forget = noteBegun(number, page.url)
+      forget = noteBegun(number, about)
     })
 
   async function finish() {
@@ -101,7 +104,7 @@ export function useTopUp({
 
   async function payBy(way: PaymentTypeItem) {
     // Another tab may have begun one.
-    number = lastBegunBy(page.url) || number
+    number = lastBegunBy(about) || number
     const earlier = number && (await payment.endOfEarlier(number, arrived))
     if (earlier) return earlier === 'paid' ? finish() : undefined
     const { paymentTypeValue: payType, tradeType } = way

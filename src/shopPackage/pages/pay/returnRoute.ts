@@ -106,7 +106,8 @@ export function useReturnRoute(
     gone = true
     try {
       await go()
-      noteTold(orderId)
+      // Whoever fills the form in anew has paid for the places already.
+      if (enrolment.value !== 'refused') noteTold(orderId)
     } catch (failure) {
       // The user has turned back from the page that was on its way.
       gone = false

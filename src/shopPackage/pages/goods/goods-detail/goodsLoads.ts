@@ -48,9 +48,11 @@ export async function goodsGet(detail: GoodsDetail): Promise<void> {
   // A quantity that the user has chosen stays when the goods are read again.
   if (!detail.goodsSpu.value.id)
     detail.startSaleNum.value = detail.cartNum.value = Number(reply.data.startSaleNum) || 1
-  takeGoods(detail, reply.data)
+  // Packages have prices of their own, whatever activity the goods are in by themselves.
+  const goods = detail.packageId.value ? { ...reply.data, marketBaseRule: null } : reply.data
+  takeGoods(detail, goods)
 
-  const rule = ruleOf(reply.data)
+  const rule = ruleOf(goods)
   if (!rule) return
   const ahead = isAhead(rule)
   if (!ahead && !hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)

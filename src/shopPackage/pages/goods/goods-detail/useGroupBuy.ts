@@ -31,6 +31,8 @@ export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
     picUrls: groupBuy.picUrl ? [groupBuy.picUrl] : [],
     videoUrls: null,
     skus: goodsSku ? [goodsSku] : null,
+    // A seckill that the goods are in besides would offer its buttons here.
+    marketBaseRule: null,
   }
   detail.shopInfo.value ??= shopInfo ?? null
   detail.isShowCart.value = Number(goods.goodsType) === 2 && Number(goods.serviceExp?.isReserve) === 1 ? 1 : 0

@@ -77,7 +77,7 @@ const isWantedAgain = async (earlier: 'placed' | 'paid') =>
   (
     await showModal({
       title: t('shopDetail.Tips'),
-      content: t(earlier === 'paid' ? 'pay.unconfirmed' : 'orderConfirm.maybePlaced'),
+      content: t(earlier === 'paid' ? 'orderConfirm.maybePaid' : 'orderConfirm.maybePlaced'),
       confirmText: t('orderConfirm.placeOrder'),
     })
   ).confirm
