@@ -1,4 +1,5 @@
 import { test as base, expect, type BrowserContext, type Page, type Route } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import type { Profile } from '../sandbox/world.ts'
 
@@ -6,6 +7,24 @@ export { expect }
 
 /** The frame of one page: pages beneath stay in the document. */
 export const frame = (page: Page, route: string) => page.locator(`[data-route="${route}"]`)
+
+/** Orders a mug, opens the cashier for it and gives its price. */
+export async function openCashier(page: Page) {
+  const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
+  const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
+  const reply = await page.request.post('/mallapi/orderinfo/new', {
+    headers: { 'third-session': 'demo' },
+    data: {
+      deliveryWay: '2',
+      buyersPhone: '13800138000',
+      paymentPrice,
+      skus: [{ spuId: mug.id, skuId, quantity: 1, paymentPrice }],
+    },
+  })
+  const { data } = (await reply.json()) as { data: { id: string } }
+  await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${data.id}`)
+  return paymentPrice
+}
 
 /** Pays the order that the cashier shows from the user's balance. */
 export async function payAtCashier(page: Page) {

@@ -1,11 +1,8 @@
 import type { Page } from '@playwright/test'
-import { goods } from '../sandbox/tenant/goods.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, openCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
-
-const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
 
 /** Orders a mug and opens the cashier for it. `posts` are the payments that the server was asked for. */
 async function atCashier(page: Page) {
@@ -14,18 +11,7 @@ async function atCashier(page: Page) {
     if (request.url().endsWith('/pay/doGo'))
       posts.push((request.postDataJSON() as { payType: string }).payType)
   })
-  const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
-  const reply = await page.request.post('/mallapi/orderinfo/new', {
-    headers: { 'third-session': 'demo' },
-    data: {
-      deliveryWay: '2',
-      buyersPhone: '13800138000',
-      paymentPrice,
-      skus: [{ spuId: mug.id, skuId, quantity: 1, paymentPrice }],
-    },
-  })
-  const { data } = (await reply.json()) as { data: { id: string } }
-  await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${data.id}`)
+  const paymentPrice = await openCashier(page)
   const cashier = frame(page, 'shopPackage/pages/pay/index')
   const button = cashier.locator('.bottom-bar button')
   await expect(button).toHaveText(`立即付款￥${paymentPrice}`)

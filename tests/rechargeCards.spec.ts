@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
-import { goods } from '../sandbox/tenant/goods.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, openCashier, test } from './kit.ts'
 
 const list = 'assetPackage/pages/rechargeCardList/rechargeCardList'
 const detail = 'assetPackage/pages/rechargeCardDetail/rechargeCardDetail'
@@ -64,19 +63,7 @@ test.describe('in a client of one shop', () => {
     ])
     letPay()
 
-    const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
-    const { id: skuId, salesPrice: paymentPrice } = mug.skus[0]!
-    const reply = await page.request.post('/mallapi/orderinfo/new', {
-      headers: { 'third-session': 'demo' },
-      data: {
-        deliveryWay: '2',
-        buyersPhone: '13800138000',
-        paymentPrice,
-        skus: [{ spuId: mug.id, skuId, quantity: 1, paymentPrice }],
-      },
-    })
-    const { data } = (await reply.json()) as { data: { id: string } }
-    await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${data.id}`)
+    const paymentPrice = await openCashier(page)
     const cashier = frame(page, 'shopPackage/pages/pay/index')
     await expect(cashier.getByRole('button', { name: /木棉里小额卡.*100/ })).toBeVisible()
     await cashier.getByRole('checkbox', { name: '是否勾选' }).click()
