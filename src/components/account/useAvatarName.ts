@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { settings } from '@/app/config'
 import { getUser, setUser } from '@/app/session'
 import { attempt, uniqueId, userInfoUpdate } from '@/utils/api'
-import { useUploadList } from '../use/useUploadList'
+import { useUploadList } from '../fields/useUploadList'
 import { communityUser } from './communityUser'
 
 /** The picture and the name by which others know the user. */

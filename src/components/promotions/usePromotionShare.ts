@@ -2,8 +2,8 @@ import { ref, shallowRef } from 'vue'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
-import { goodsPoster } from '@/components/goodsPoster'
-import type { ShareParams } from '@/components/share'
+import { goodsPoster } from '@/components/sharing/goodsPoster'
+import type { ShareParams } from '@/components/sharing/share'
 import { usePage, writeUrl, type PageQuery } from '@/platform/pages'
 
 type Text = string | number | null | undefined

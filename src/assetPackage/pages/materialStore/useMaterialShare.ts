@@ -1,5 +1,5 @@
 import { onShare } from '@/common/js/share'
-import { useChatShare } from '@/components/use/useChatShare'
+import { useChatShare } from '@/components/sharing/useChatShare'
 import type { Material } from '@/utils/api'
 import { img } from '@/utils/links'
 

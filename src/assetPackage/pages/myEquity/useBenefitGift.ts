@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
-import { shareToChat } from '@/components/use/useShareMenu'
+import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
-import { shareToChat } from '@/components/use/useShareMenu'
+import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showModal, showToast } from '@/platform/dialogs'
 import { usePage, writeUrl } from '@/platform/pages'

@@ -1,7 +1,7 @@
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { componentApp } from '@/components/use/useShareMenu'
+import { componentApp } from '@/components/sharing/useShareMenu'
 import type { PosterConfig, PosterText } from '@/platform/canvas'
 import { writeUrl } from '@/platform/pages'
 import { setAppPlusHomeShareUrl } from '@/utils'

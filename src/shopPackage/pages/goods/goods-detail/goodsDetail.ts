@@ -2,7 +2,7 @@ import { computed, inject, provide, ref, shallowRef, type InjectionKey } from 'v
 import { getUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
-import type { ShareParams } from '@/components/share'
+import type { ShareParams } from '@/components/sharing/share'
 import { usePagedList } from '@/components/use/usePagedList'
 import { onUnload } from '@/platform/pages'
 import {

@@ -1,5 +1,5 @@
 import { t } from '@/app/translator'
-import { signedPoster } from '@/components/signedPoster'
+import { signedPoster } from '@/components/sharing/signedPoster'
 import type { PosterConfig } from '@/platform/canvas'
 import type { ShopRecord } from '@/utils/api'
 

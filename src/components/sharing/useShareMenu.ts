@@ -5,7 +5,7 @@ import type { Page } from '@/platform/pages'
 import { shareToSystem, type ShareOutcome } from '@/platform/share'
 import { attempt, getMiniprogramList, getShareConfig, wxAppConfig } from '@/utils/api'
 import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
-import type { ShareMenuItem, ShareParams } from '../share'
+import type { ShareMenuItem, ShareParams } from './share'
 
 const isOn = (flag: unknown) => Number(flag) === 1
 

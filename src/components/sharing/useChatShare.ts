@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import { attempt } from '@/utils/api'
-import { useSubmitGuard } from './useSubmitGuard'
+import { useSubmitGuard } from '../use/useSubmitGuard'
 
 /**
  * Shares the page to a chat, by the phone's share menu. What is shared, the page says with `useShare` or `onShare`.
