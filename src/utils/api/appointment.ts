@@ -1,14 +1,141 @@
 // Appointments and technicians.
-import { call } from './shared'
+import type { ApiPage } from './request'
+import { call, type Id } from './shared'
 
 // Records
 
-/** What holds for the cancellation of a booked service. */
+/** What holds for the tenant's appointments, their cancellation above all. */
 export interface AppointOrderSettings {
+  /** 1: they are paid by an order of the mall. 2: they are placed without one. */
+  appointModel?: number | string | null
   /** 1: it can be cancelled. */
   isCancel?: number | null
   description?: string | null
   isCancelMoney?: number | null
+}
+
+/** Who performs a service. */
+export interface AppointTechnician {
+  staffId?: Id
+  /** Names them among the technicians, whichever shop they work for. */
+  appointId?: Id
+  name?: string | null
+  avatar?: string | null
+  latitude?: number | string | null
+  longitude?: number | string | null
+  /** As the server words it. */
+  distance?: number | string | null
+  skill?: string[] | null
+  /** Up to 5. */
+  score?: number | string | null
+  shopId?: Id
+}
+
+/** A booking. Each way of booking sends the members that it knows. */
+export interface AppointPlaceOrderRequest {
+  shopId?: Id
+  shopName?: string
+  /** The contact. */
+  name?: string
+  phoneTel?: string
+  remark?: string
+  customRemark?: string
+  /** The ids of all slots, joined by ",". */
+  schedulingId: string
+  project?: string
+  projectId?: Id
+  /** 1: with a package card. 2: paid. 3: a ticket. */
+  orderType?: string | number
+  staffId?: Id
+  appointId?: Id
+  /** The server knows the user by the session. */
+  isGetIdAuto?: boolean
+  /** 1: in the shop. 2: at the user's address. */
+  serviceType?: number
+  address?: string | null
+  latitude?: number | string
+  longitude?: number | string
+  userHeadImage?: string
+  goodsList?: {
+    goodsId?: Id
+    skuId?: Id
+    goodsName?: string
+    num: number
+    unitPrice: number
+    totalAmount: number
+  }[]
+  /** The mall order that pays for it. */
+  parentId?: Id
+  orderNo?: string
+  salesPrice?: number | string
+  packageCard?: Id
+  couponId?: Id
+  /** JSON: `[{ orderItemId, num }]`. */
+  orderItems?: string
+  serviceTime?: string
+  /** Ids in some ways of booking, order numbers in others. */
+  subOrderNos?: Id[]
+  shopPlanId?: string
+  skuId?: { sku_id: Id; sku_code: string; num: number }[]
+  userName?: string
+  userId?: Id
+  appointType?: string
+}
+
+/** A booked appointment in a list. */
+export interface AppointOrderRecord {
+  orderId: Id
+  /**
+   * 1 awaits the shop, 2 awaits the service, 3 under way, 4 done, 5 cancelled. Without mall orders: 8 awaits the user,
+   * 9 arrived, 10 billed.
+   */
+  status?: number | string
+  statusName?: string | null
+  project?: string | null
+  projectId?: Id
+  projectSubject?: string | null
+  appointId?: Id
+  appointName?: string | null
+  /** The technician's name in the chat. */
+  staffId?: Id
+  /** 1: in the shop. */
+  serviceType?: number | string
+  shopId?: Id
+  shopName?: string | null
+  address?: string | null
+  latitude?: number | string | null
+  longitude?: number | string | null
+  startTime?: string | null
+  endTime?: string | null
+  dateTime?: string | null
+  salesPrice?: number | string | null
+  subOrderNos?: Id[] | null
+  orderNo?: string | null
+  /** The text "null" counts as none. */
+  commentId?: Id | null
+  goodsList?: { goodsName?: string | null }[] | null
+  userName?: string | null
+  createdAt?: string | null
+  payTime?: string | null
+}
+
+/** An appointment as its own page and the page after its booking show it. */
+export interface AppointOrderDetail {
+  orderId?: Id
+  shopPicture?: string | null
+  shopName?: string | null
+  shopPhone?: string | null
+  shopAddress?: string | null
+  latitude?: number | string | null
+  longitude?: number | string | null
+  appointStartTime?: string | null
+  appointEndTime?: string | null
+  appointProjectName?: string | null
+  goodsList?: { goodsName?: string | null }[] | null
+  shopStaff?: string | null
+  contact?: string | null
+  contactMobile?: string | null
+  projectRemark?: string | null
 }
 
 // Calls
@@ -16,28 +143,49 @@ export interface AppointOrderSettings {
 export const appointCommentPage = call('/workorder/api/appointment/appointComment/page', 'get')
 export const getAppointPlanTime = call('/workorder/api/appointment/planTime', 'get')
 export const appointCommentSave = call('/workorder/api/appointment/appointComment/save', 'post')
-export const getAppointShopperList = call('/workorder/api/appointment/shopper/list', 'get')
+export const getAppointShopperList = call<{ appointListResponses?: AppointTechnician[] | null } | null>(
+  '/workorder/api/appointment/shopper/list',
+  'get',
+)
 export const calculateCancelCost = call('/workorder/api/appointOrder/calculateCancelCost', 'get')
 export const appointOrderSettingList = call<AppointOrderSettings | null>(
   '/workorder/api/appointSettings/list',
   'get',
 )
 export const appointProjectPage = call('/workorder/api/appointProject/page', 'get')
-export const appointTechnicianPage = call('/workorder/api/appointTechnician/page', 'get')
+export const appointTechnicianPage = call<ApiPage<AppointTechnician> | null>(
+  '/workorder/api/appointTechnician/page',
+  'get',
+)
 export const appointTechnicianList = call('/workorder/api/appointTechnician/list', 'get')
-export const appointOrderCancelCost = call('/workorder/api/appointOrder/calculateCancelCost', 'get')
+export const appointOrderCancelCost = call<number | string | null>(
+  '/workorder/api/appointOrder/calculateCancelCost',
+  'get',
+)
 export const appointTechnicianUpdate = call('/workorder/api/appointTechnician/update', 'post')
 export const appointOrderUpdate = call('/workorder/api/appointOrder/update', 'post')
-export const appointOrderPlaceOrder = call('/workorder/api/appointOrder/placeOrder', 'post')
-export const appointOrderPaySuccess = call('/workorder/api/appointOrder/orderPaySuccess', 'post')
-export const appointOrderPage = call('/workorder/api/appointOrder/page', 'get')
+export const appointOrderPlaceOrder = call<Id | null>('/workorder/api/appointOrder/placeOrder', 'post')
+export const appointOrderPaySuccess = call<{ orderId?: Id } | null>(
+  '/workorder/api/appointOrder/orderPaySuccess',
+  'post',
+)
+export const appointOrderPage = call<ApiPage<AppointOrderRecord> | null>(
+  '/workorder/api/appointOrder/page',
+  'get',
+)
 export const appointplanTime = call('/workorder/api/appointment/appointPlanTime', 'get')
 export const getAppointTimeList = call('/workorder/api/appointment/getTimeList', 'get')
 export const getTechnicianOrderPage = call('/workorder/api/technicianOrder/page', 'get')
 export const getAppointTechnicianCommentFirst = call('/workorder/api/appointTechnicianComment/first', 'get')
 export const appointTechnicianCommentSave = call('/workorder/api/appointTechnicianComment/save', 'post')
-export const getAppointOrderDetail = call('/workorder/api/appointOrder/detail', 'get')
-export const getAppointOrderQrDetail = call('/workorder/api/appointOrder/qrDetail', 'get')
-export const getAppointSettingsDetail = call('/workorder/api/appointSettings/equipment/detail', 'get')
+export const getAppointOrderDetail = call<AppointOrderDetail | null>(
+  '/workorder/api/appointOrder/detail',
+  'get',
+)
+export const getAppointOrderQrDetail = call<string | null>('/workorder/api/appointOrder/qrDetail', 'get')
+export const getAppointSettingsDetail = call<{ appointModel?: number | string } | null>(
+  '/workorder/api/appointSettings/equipment/detail',
+  'get',
+)
 export const userCancelAppointOrder = call('/workorder/api/appointOrder/cancel', 'post')
 export const getAppointTechnicianCommentPage = call('/workorder/api/appointTechnicianComment/first', 'get')

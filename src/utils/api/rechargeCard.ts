@@ -81,6 +81,40 @@ export interface CardUserRecord {
   serviceRights?: CardService[] | null
 }
 
+/** One service of a package card. */
+export interface PackageCardItem {
+  id: Id
+  spuId?: Id
+  spuName?: string | null
+  /** Uses left; -1: as many as the user likes. */
+  count?: number | string | null
+  allCount?: number | string | null
+  /** The picture of its code. */
+  qrcode?: string | null
+}
+
+/** Services that a user has bought together, each for a number of visits. */
+export interface PackageCard {
+  id: Id
+  name?: string | null
+  picUrl?: string | null
+  description?: string | null
+  /** Empty: it stays valid. */
+  expiration?: string | null
+  goodsPackageDetailVos?: PackageCardItem[] | null
+  /** 1: valid in every shop. */
+  isAllShop?: number | string | null
+  shopIds?: Id[] | null
+  suitableShopInfo?: { id?: Id; name?: string | null }[] | null
+  details?: PackageCardItem[] | null
+}
+
+/** A card that can pay for one booking. */
+export interface UsableCard {
+  id: Id
+  packageName?: string | null
+}
+
 // Calls
 
 export const launchWealth = call('/mallapi/asset/launch', 'post', true)
@@ -108,13 +142,13 @@ export const getRechargeCardContent = <T = CardUserRecord | null>(id: Id) =>
 export const postPayRechargeCard = <T = { outTradeNo?: string | null } | null>(params: Params, shopId: Id) =>
   request<T>('/mallapi/rechargecard/user', 'post', params, true, { 'shop-id': String(shopId) })
 export const postPayRechargeCardBalance = call('/mallapi/rechargecard/user/recharge', 'post', true)
-export const canreserve = call('/mallapi/rechargecard/user/canreserve', 'get')
-export const packageAvailable = call('/mallapi/rechargecard/user/available', 'get')
+export const canreserve = call<boolean | null>('/mallapi/rechargecard/user/canreserve', 'get')
+export const packageAvailable = call<UsableCard[] | null>('/mallapi/rechargecard/user/available', 'get')
 export const giveCard = call('/mallapi/rechargecard/user/giveCard', 'get', true)
 export const receiveCard = call<string | null>('/mallapi/rechargecard/user/receiveCard', 'get', true)
 export const getPackList = call('/mallapi/goodspackage', 'get')
-export const getPackListPage = call('/mallapi/goodspackage/page', 'get')
-export const packageDetail = call('/mallapi/goodspackage/get', 'get')
+export const getPackListPage = call<ApiPage<PackageCard> | null>('/mallapi/goodspackage/page', 'get')
+export const packageDetail = call<PackageCard | null>('/mallapi/goodspackage/get', 'get')
 export const launchPackageCard = call('/mallapi/goodspackage/launch', 'post', true)
 export const receiveServerPackage = call('/mallapi/goodspackage/receive', 'post')
 export const cancelCard = call('/mallapi/goodspackagedetail/reduce', 'post', true)

@@ -1,0 +1,110 @@
+import { describe, expect, it } from 'vitest'
+import { dayPlansOf, idsOf, runInDay, runInPlan, type DayPlan } from './slots'
+
+const date = '2027-03-01'
+const at = (clock: string) => new Date(`${date}T${clock}:00`).getTime()
+const now = at('09:00')
+
+interface Changes {
+  status?: number
+  taken?: number
+  segment?: number
+}
+
+/** Half-hour slots from 10:00 to 18:00 in the form of the booking page; `changes` by their clock time. */
+function day(changes: Record<string, Changes> = {}, rests?: [string, string][]) {
+  const clocks = Array.from({ length: 17 }, (_, half) => `${10 + (half >> 1)}:${half % 2 ? '30' : '00'}`)
+  return clocks.slice(0, -1).map((startTime, index) => {
+    const { status = 1, taken = 0, segment = 1 } = changes[startTime] ?? {}
+    return {
+      id: startTime,
+      planId: 'plan',
+      timeFrame: { startTime, endTime: clocks[index + 1] },
+      timeFrameStr: at(startTime) / 1000,
+      status,
+      appointNum: 1,
+      alreadyAppointNum: taken,
+      frameType: segment,
+      appointmentPlan: rests && {
+        restTimeArray: JSON.stringify(
+          rests.map(([restStartTime, restEndTime]) => ({ restStartTime, restEndTime })),
+        ),
+      },
+    }
+  })
+}
+const planOf = (timeListResponses: unknown[]) => dayPlansOf([{ name: '周一', date, timeListResponses }])[0]!
+
+const choose = (rule: typeof runInDay, plan: DayPlan, clock: string, minutes: number) => {
+  const run = rule(
+    plan,
+    plan.slots.find(({ from }) => from === clock)!,
+    minutes,
+    now,
+  )
+  return typeof run === 'string' ? run : idsOf(run).join(' ')
+}
+
+describe('a run of slots', () => {
+  const noon: [string, string][] = [['12:00', '12:30']]
+  it.each<[string, unknown[], string, number, string, string]>([
+    // What happens, the day, the tap, the minutes, the answer in a technician's day and in a shop's plan.
+    ['covers the service', day(), '10:00', 45, '10:00 10:30', '10:00 10:30'],
+    ['reaches the end of the day', day(), '17:00', 60, '17:00 17:30', 'short'],
+    ['would end after the day', day(), '17:30', 60, 'short', 'short'],
+    [
+      'runs into the next segment',
+      day({ '11:00': { segment: 2 } }),
+      '10:00',
+      90,
+      'short',
+      '10:00 10:30 11:00',
+    ],
+    ['meets a taken slot', day({ '10:30': { taken: 1 } }), '10:00', 60, 'short', 'short'],
+    ['ends before a taken slot', day({ '11:00': { taken: 1 } }), '10:00', 60, '10:00 10:30', '10:00 10:30'],
+    ['meets a closed slot', day({ '10:30': { status: 0 } }), '10:00', 60, 'short', '10:00 10:30'],
+    ['begins on a closed slot', day({ '10:00': { status: 2 } }), '10:00', 30, 'closed', 'closed'],
+    ['steps over a rest', day({}, noon), '11:30', 90, 'short', '11:30 12:00 12:30'],
+    ['ends before a rest', day({}, noon), '11:00', 60, '11:00 11:30', '11:00 11:30'],
+    ['needs a length', day(), '11:00', 0, 'short', '11:00'],
+  ])('%s', (_, slots, clock, minutes, inDay, inPlan) => {
+    const plan = planOf(slots)
+    expect([choose(runInDay, plan, clock, minutes), choose(runInPlan, plan, clock, minutes)]).toEqual([
+      inDay,
+      inPlan,
+    ])
+  })
+
+  it('never begins in the past', () => {
+    const plan = planOf(day())
+    expect(runInDay(plan, plan.slots[0]!, 30, at('10:01'))).toBe('past')
+  })
+})
+
+it('reads both forms of a plan, and gives an empty one for anything else', () => {
+  const time_list = [
+    {
+      id: 7,
+      time_frame: '10:00',
+      time_frame_str: `${at('10:00') / 1000}`,
+      status: 1,
+      appoint_num: '2',
+      already_appoint_num: '1',
+    },
+    {
+      id: 8,
+      time_frame: '10:45',
+      time_frame_str: at('10:45') / 1000,
+      status: 1,
+      appoint_num: 1,
+      leave_appoint_num: 0,
+    },
+  ]
+  for (const data of [{ appointTime: [{ date, time_list }] }, { appoint_time: [{ date, time_list }] }])
+    expect(dayPlansOf(data)[0]!.slots).toMatchObject([
+      { id: '7', from: '10:00', to: '10:45', capacity: 2, taken: 1, open: true },
+      { id: '8', from: '10:45', to: '11:30', capacity: 1, taken: 1 },
+    ])
+  for (const data of [null, {}, { appointTime: {} }, 'error']) expect(dayPlansOf(data)).toEqual([])
+  expect(planOf({ no: 'list' } as unknown as unknown[]).slots).toEqual([])
+})

@@ -1,0 +1,179 @@
+import { isObject } from '@/utils/isObject'
+
+/** A stretch of a working day, in Unix seconds. */
+interface Stretch {
+  start: number
+  end: number
+}
+
+/** A part of a bookable day, whichever form the server has given it. */
+export interface Slot extends Stretch {
+  /** What a booking names; without it the slot can't be booked. Two people's slots come as "room,partner". */
+  id: string
+  planId: string
+  /** The clock time as a key: the same every day. */
+  frameId: string
+  /** "10:00". */
+  from: string
+  to: string
+  /** The back office may have closed it. */
+  open: boolean
+  capacity: number
+  taken: number
+  /** The part of the working day to which it belongs. */
+  segment: string
+  /** 1 morning, 2 afternoon, 3 evening. */
+  dayPart: number
+  /** The shop rests: not shown in lists of times. */
+  rest: boolean
+  restsFrom: string
+}
+
+export interface DayPlan {
+  name: string
+  date: string
+  slots: Slot[]
+  rests: Stretch[]
+}
+
+type Fields = Record<string, unknown>
+
+const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
+const fieldsOf = (value: unknown): Fields => (isObject(value) ? (value as Fields) : {})
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
+
+/** A clock time on a day, as local time. */
+function instant(date: string, clock: string): number {
+  const [year, month, day, hour, minute] = `${date} ${clock}`.match(/\d+/g)?.map(Number) ?? []
+  return new Date(year!, month! - 1, day, hour, minute).getTime() / 1000
+}
+
+function restsOf(date: string, first: unknown): Stretch[] {
+  let rests = fieldsOf(fieldsOf(first).appointmentPlan).restTimeArray
+  if (typeof rests === 'string')
+    try {
+      rests = JSON.parse(rests)
+    } catch {
+      rests = []
+    }
+  return listOf(rests)
+    .map(fieldsOf)
+    .map(({ restStartTime, restEndTime }) => ({
+      start: instant(date, text(restStartTime)),
+      end: instant(date, text(restEndTime)),
+    }))
+}
+
+/** Both forms name the same things, one in camel case, the other with underscores. */
+function slotOf(date: string, raw: unknown): Slot {
+  const slot = fieldsOf(raw)
+  const frame = slot.timeFrame ?? slot.time_frame
+  const { startTime, endTime } = fieldsOf(frame)
+  const from = text(startTime ?? (isObject(frame) ? '' : frame))
+  const to = text(endTime)
+  const start = Number(slot.timeFrameStr ?? slot.time_frame_str) || instant(date, from)
+  const capacity = Number(slot.appointNum ?? slot.appoint_num ?? 0)
+  const left = slot.leave_appoint_num ?? slot.leaveAppointNum
+  return {
+    id: text(slot.id),
+    planId: text(slot.planId ?? slot.plan_id),
+    frameId: text(slot.timeFrameId ?? slot.time_frame_id) || from,
+    start,
+    end: to ? instant(date, to) : 0,
+    from,
+    to,
+    open: Number(slot.status ?? 1) === 1,
+    capacity,
+    taken: Number(
+      slot.alreadyAppointNum ??
+        slot.already_appoint_num ??
+        (left === undefined ? 0 : capacity - Number(left)),
+    ),
+    segment: text(slot.frameType ?? slot.frame_type),
+    dayPart: Number(slot.timeType ?? slot.time_type),
+    rest: Number(slot.isRest ?? slot.is_rest) === 1,
+    restsFrom: text(slot.restStartTime ?? slot.rest_start_time),
+  }
+}
+
+const clock = (seconds: number) => {
+  const time = new Date(seconds * 1000)
+  return [time.getHours(), time.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+}
+
+/** One form doesn't say when a slot ends: when the next one begins, the last after as long as the shortest. */
+function withEnds(slots: Slot[]): Slot[] {
+  if (slots.every(({ end }) => end)) return slots
+  const starts = [...new Set(slots.map(({ start }) => start))].sort((a, b) => a - b)
+  const shortest = Math.min(...starts.slice(1).map((start, at) => start - starts[at]!))
+  const length = Number.isFinite(shortest) ? shortest : 1800
+  return slots.map((slot) => {
+    if (slot.end) return slot
+    const next = starts.find((start) => start > slot.start)
+    // A gap is no part of the slot before it.
+    const end = Math.min(next ?? Infinity, slot.start + length)
+    return { ...slot, end, to: clock(end) }
+  })
+}
+
+/** The bookable days in a reply, in either of the two forms in which the servers send them. */
+export function dayPlansOf(data: unknown): DayPlan[] {
+  const { appointTime, appoint_time } = fieldsOf(data)
+  return listOf(Array.isArray(data) ? data : (appointTime ?? appoint_time)).map((raw) => {
+    const day = fieldsOf(raw)
+    const date = text(day.date)
+    const slots = listOf(day.timeListResponses ?? day.time_list)
+    return {
+      name: text(day.name),
+      date,
+      slots: withEnds(slots.map((slot) => slotOf(date, slot))),
+      rests: restsOf(date, slots[0]),
+    }
+  })
+}
+
+export const isFull = ({ taken, capacity }: Slot) => taken >= capacity
+export const isPast = ({ start }: Slot, now = Date.now()) => Math.floor(now / 1000) > start
+export const idsOf = (run: Slot[]) => run.map(({ id }) => id).filter(Boolean)
+
+/** Why a tap on a slot is refused: it is closed, taken, over, or the service would last longer than what is free. */
+export type Refusal = 'closed' | 'taken' | 'past' | 'short'
+
+const within = (inner: Stretch, outer: Stretch) => inner.start >= outer.start && inner.end <= outer.end
+
+const refusalOf = (slot: Slot, now: number): Refusal | undefined =>
+  slot.open ? (isFull(slot) || !slot.id ? 'taken' : isPast(slot, now) ? 'past' : undefined) : 'closed'
+
+/** The slots that a service of so many minutes takes in a technician's day, from the tapped one on. */
+export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = Date.now()): Slot[] | Refusal {
+  const refusal = refusalOf(tapped, now)
+  if (refusal) return refusal
+  const length = minutes * 60
+  const end = tapped.start + length
+  const candidates = day.slots.filter((slot) => !day.rests.some((rest) => within(slot, rest)))
+  const run = candidates.filter(({ start }) => start >= tapped.start && start < end - 1)
+  if (run.some((slot) => isFull(slot) || !slot.open)) return 'short'
+  const last = candidates.find((slot) => slot.start >= end - 1 || slot.end >= end - 1)
+  if (!run.length || last?.segment !== tapped.segment) return 'short'
+  const named = run.filter(({ id }) => id)
+  if (named.at(-1)!.end < end) return 'short'
+  const whole = { start: named[0]!.start, end: named.at(-1)!.end - 1 }
+  if (named.length > 1 && day.rests.some((rest) => within(rest, whole))) return 'short'
+  return named
+}
+
+/**
+ * The same in a plan that may hold several technicians' slots at one time: all of them are taken. Closed ones within
+ * the run count as free, and the day has to go on when the service is over.
+ */
+export function runInPlan(day: DayPlan, tapped: Slot, minutes: number, now = Date.now()): Slot[] | Refusal {
+  const refusal = refusalOf(tapped, now)
+  if (refusal) return refusal
+  const end = tapped.start + minutes * 60
+  // A service without a length takes the tapped slot.
+  const run = day.slots.filter(
+    (slot) => slot === tapped || (slot.id && slot.start >= tapped.start && slot.start < end - 1),
+  )
+  const last = day.slots.find(({ start }) => start >= end - 1)
+  return !run.length || run.some(isFull) || last?.segment !== tapped.segment ? 'short' : run
+}
