@@ -21,7 +21,7 @@ interface ServiceSku {
   volume?: number
 }
 
-interface ServiceGoods {
+export interface ServiceGoods {
   id: string
   name: string
   shopId?: string
@@ -36,8 +36,8 @@ interface ServiceGoods {
 
 const defaults: AppointSettings = { modes: ['normal'], enableShareTechnician: false, orderOnlyToStore: false }
 
-/** The order line that the booking pages find under `param-orderConfirm`. */
-function orderLine(goods: ServiceGoods, shopInfo: unknown) {
+/** The order line of a service, which the booking pages find under `param-orderConfirm`. */
+export function serviceLine(goods: ServiceGoods, shopInfo: unknown) {
   const sku = goods.specType === '0' ? goods.skus?.[0] : undefined
   return {
     spuId: goods.id,
@@ -74,7 +74,7 @@ export async function toAppointProject({
   if (!goods) return
   const shop = await attempt(shopInfoGet<{ name?: string }>(goods.shopId ?? ''))
   if (!shop) return
-  replaceStorage('param-orderConfirm', [orderLine(goods, shop.data)])
+  replaceStorage('param-orderConfirm', [serviceLine(goods, shop.data)])
 
   const setting = await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' }))
   if (!setting) return

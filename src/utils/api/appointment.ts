@@ -1,4 +1,5 @@
 // Appointments and technicians.
+import { operation } from './operation'
 import type { ApiPage } from './request'
 import { call, type Id } from './shared'
 
@@ -119,6 +120,14 @@ export interface AppointOrderRecord {
   payTime?: string | null
 }
 
+export interface TicketKind {
+  project?: string | null
+  project_id?: Id
+  sku_id: Id
+  /** Its name. */
+  sku_code?: string | null
+}
+
 /** An appointment as its own page and the page after its booking show it. */
 export interface AppointOrderDetail {
   orderId?: Id
@@ -189,3 +198,12 @@ export const getAppointSettingsDetail = call<{ appointModel?: number | string } 
 )
 export const userCancelAppointOrder = call('/workorder/api/appointOrder/cancel', 'post')
 export const getAppointTechnicianCommentPage = call('/workorder/api/appointTechnicianComment/first', 'get')
+/** The bookable days of a whole shop. */
+export const getShopPlanTime = operation<{ shop_id: string }>('php', 'Appoint.getShopPlanTime', {
+  method: 'GET',
+  user: true,
+})
+/** What a tenant sells visits as. */
+export const getTicketKinds = operation<void, TicketKind[] | null>('php', 'appoint.getSkuByProjectId', {
+  method: 'GET',
+})

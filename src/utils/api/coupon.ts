@@ -86,6 +86,19 @@ export interface CouponOffer {
   validEndTime?: string | null
 }
 
+/** A coupon that the user can use for one service at its price. */
+export interface ServiceCoupon {
+  couponId?: Id
+  /** The user's copy. */
+  couponUserId?: string
+  couponName?: string | null
+  /** The service's price with it, and what it takes off. */
+  discountPrice?: Amount
+  paymentCouponPrice?: Amount
+  /** 1 the platform's. */
+  belongFlag?: Code
+}
+
 // Calls
 
 export const couponUserSave = call('/mallapi/couponuser', 'post', true)
@@ -101,7 +114,7 @@ export const getCouponsBeforeOrder = call<ApiPage<CouponRecord>>(
   '/mallapi/couponinfonew/beforeorder/list',
   'post',
 )
-export const getCouponWithServer = call('/mallapi/couponUserNew/specspu', 'get', true)
+export const getCouponWithServer = call<ServiceCoupon[] | null>('/mallapi/couponUserNew/specspu', 'get', true)
 export const setCouponsX = call<CouponUser>('/mallapi/couponUserNew', 'post')
 export const getUsetCouponsX = call<ApiPage<HeldCoupon>>('/mallapi/couponUserNew/page', 'get')
 export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')

@@ -1,0 +1,112 @@
+import { getUser } from '@/app/session'
+import { appConfig } from '@/app/config'
+import { addressText } from '@/components/address/addressText'
+import type { AppointPlaceOrderRequest, NewOrder } from '@/utils/api'
+import { isAtHome, type BookedTime, type Booking } from './booking'
+
+/** The order of the mall that pays for a booking. */
+export function orderOf(booking: Booking) {
+  const { lines, shared, withCard, card, coupon, form, answers, orderAmount, reductions } = booking
+  const chosen = coupon.value
+  const paymentPrice = (chosen?.couponId && chosen.discountPrice) || lines[0]!.salesPrice
+  const skus = lines.map((line, at) => ({
+    ...line,
+    shopInfo: {},
+    marketId: (shared ? line.newbornId : line.marketId || line.newbornId) ?? undefined,
+    ...(at === 0 && {
+      paymentPrice,
+      ...(withCard
+        ? { packageId: card.value?.id ?? '' }
+        : { couponUserId: chosen?.couponUserId || undefined }),
+    }),
+  }))
+  const ofPlatform = shared && chosen?.couponUserId && Number(chosen.belongFlag) === 1
+  return {
+    deliveryWay: '2',
+    userAddressId: '',
+    skus,
+    paymentPrice: orderAmount.value,
+    ext1: JSON.stringify({ isAppoint: 1 }),
+    ...reductions,
+    ...booking.couponFields(),
+    ...(ofPlatform && { platformAmount: Number(orderAmount.value) }),
+    ...(form?.id && { remarkGroupId: form.id, remarkItems: answers.value }),
+  }
+}
+
+/** What pays for the appointment: a new order, one that stands already, or nothing. */
+export interface PaidBy {
+  order?: NewOrder
+  orderNo?: string
+  salesPrice?: number | string
+  /** The lines of the order. */
+  itemIds: string[]
+}
+
+export const paidByNew = (order: NewOrder, shared: boolean): PaidBy => ({
+  order,
+  orderNo: shared ? order.orders?.[0]?.orderNo : order.orderNo,
+  salesPrice: order.orders?.[0]?.salesPrice,
+  itemIds: order.orderIds ?? [],
+})
+
+export const paidByEarlier = ({ query }: Booking): PaidBy => ({
+  orderNo: query.orderNo,
+  salesPrice: query.salesPrice,
+  itemIds: query.orderIds ? [query.orderIds] : [],
+})
+
+/** The appointment itself. */
+export function appointmentOf(
+  booking: Booking,
+  time: BookedTime,
+  { order, orderNo, salesPrice, itemIds }: PaidBy,
+): AppointPlaceOrderRequest {
+  const { query, lines, shared, withCard, card, coupon, contact, mode, shop, address, position } = booking
+  const first = lines[0]!
+  const user = getUser()
+  const place = isAtHome(mode.value) ? position.value : shop.record.value
+  return {
+    shopId: query.shop_id,
+    shopName: query.shop_name,
+    name: contact.name,
+    phoneTel: contact.phone,
+    remark: contact.remark,
+    customRemark: contact.remark,
+    ...time,
+    project: first.spuName,
+    projectId: first.spuId,
+    orderType: query.type,
+    isGetIdAuto: true,
+    serviceType: mode.value,
+    address: addressText(address.value) || null,
+    latitude: place?.latitude ?? '',
+    longitude: place?.longitude ?? '',
+    userHeadImage: user.headimgUrl,
+    orderNo: orderNo || undefined,
+    salesPrice: salesPrice || undefined,
+    ...(withCard ? { packageCard: card.value?.id ?? '' } : { couponId: coupon.value?.couponUserId ?? '' }),
+    orderItems: itemIds.length
+      ? JSON.stringify(itemIds.map((orderItemId, at) => ({ orderItemId, num: lines[at]?.quantity })))
+      : undefined,
+    serviceTime: query.service_time || undefined,
+    userName: user.nickName,
+    ...(!shared && {
+      goodsList: lines.map(({ spuId, skuId, specInfo, quantity, salesPrice }) => ({
+        goodsId: spuId,
+        skuId,
+        goodsName: specInfo,
+        num: Number(quantity),
+        unitPrice: Number(salesPrice),
+        totalAmount: Number(booking.orderAmount.value),
+      })),
+      parentId: order?.id,
+      subOrderNos: order?.orders?.flatMap(({ id }) => id ?? []) ?? [],
+      userId: user.id,
+      appointType: query.appointModel || undefined,
+    }),
+  }
+}
+
+/** Tells the appointment service that the order is paid. */
+export const callbackUrl = () => (appConfig.basePath ? appConfig.appointCallbackUrl : undefined)

@@ -1,0 +1,50 @@
+import { computed, ref, shallowRef, type Ref } from 'vue'
+import { t } from '@/app/translator'
+import { showToast } from '@/platform/dialogs'
+import { idsOf, type DayPlan, type Refusal, type Slot } from './slots'
+
+interface Choice {
+  tapped: Slot
+  run: Slot[]
+  day: DayPlan
+}
+
+type Rule = (day: DayPlan, tapped: Slot, minutes: number) => Slot[] | Refusal
+
+/**
+ * The day and the time that the user picks in a plan. A refused tap leaves the former choice as it was; another day
+ * or another plan drops it. `minutes` is the service's length as the page was given it.
+ */
+export function useSlotChoice(plan: Ref<DayPlan[]>, rule: Rule, minutes: () => string | number) {
+  const dayIndex = ref(0)
+  const day = computed<DayPlan | undefined>(() => plan.value[dayIndex.value])
+  const choice = shallowRef<Choice>()
+
+  const refusals: Record<Exclude<Refusal, 'closed'>, () => string> = {
+    taken: () => t('appointProject.cannotmake'),
+    past: () => t('appointProject.currentperiod'),
+    short: () => `服务时长需${minutes()}分钟,当前剩余预约时间不足,请更换时间进行预约`,
+  }
+
+  function choose(tapped: Slot) {
+    if (!day.value) return
+    const run = rule(day.value, tapped, Number(minutes()) || 0)
+    if (typeof run !== 'string') choice.value = { tapped, run, day: day.value }
+    else if (run !== 'closed') showToast(refusals[run]())
+  }
+  function showDay(index: number) {
+    dayIndex.value = index
+    choice.value = undefined
+  }
+
+  return {
+    dayIndex,
+    day,
+    choice,
+    chosenIds: computed(() => idsOf(choice.value?.run ?? [])),
+    choose,
+    showDay,
+    /** For another plan. */
+    reset: () => showDay(0),
+  }
+}
