@@ -40,7 +40,7 @@ export default defineConfig(({ command, mode }) => ({
   build: {
     outDir: sandboxModes.includes(mode) ? `node_modules/.cache/client/${mode}` : 'dist',
     target: 'es2022',
-    chunkSizeWarningLimit: 700,
+    chunkSizeWarningLimit: 750,
     reportCompressedSize: false,
     rolldownOptions: { output: { codeSplitting: stageChunks() } },
   },

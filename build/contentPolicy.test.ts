@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { originsOf } from './contentPolicy'
+import { contentPolicy, originsOf } from './contentPolicy'
 
 test('the addresses of the settings are found, whatever stands around them', () => {
   expect(
@@ -14,4 +14,18 @@ test('the addresses of the settings are found, whatever stands around them', () 
       DEV: false,
     }),
   ).toEqual(['http://192.168.1.5:8080', 'https://*.tiles.example', 'wss://push.example'])
+})
+
+test.each([
+  [{}, false],
+  [{ VITE_IM_APP_ID: '1400000000' }, true],
+])('with the settings %j the messaging service can be reached: %s', (env, reached) => {
+  const { configResolved, transformIndexHtml } = contentPolicy() as unknown as {
+    configResolved: (config: { env: object }) => void
+    transformIndexHtml: { handler: (html: string, about: object) => string }
+  }
+  configResolved({ env })
+  const html = transformIndexHtml.handler('<meta charset="utf-8">', {})
+  expect(/connect-src [^;]*wss:/.test(html)).toBe(reached)
+  expect(html.includes('worker-src blob:')).toBe(reached)
 })

@@ -26,6 +26,8 @@ const hashOf = (text: string) => `'sha256-${createHash('sha256').update(text).di
 function policy(html: string, settings: Settings, developing: boolean): string {
   const servers = ['https:', ...originsOf(settings).filter((origin) => !origin.startsWith('https:'))]
   const files = ["'self'", 'blob:', 'data:', ...servers]
+  // The messaging service has many hosts, and keeps its own time in a worker.
+  const chats = Boolean(settings.VITE_IM_APP_ID)
   const blocks = [...html.matchAll(/<style[^>]*>([\s\S]*?)<\/style>/g)].map(([, css]) => hashOf(css!))
   const directives: Record<string, string[]> = {
     'default-src': ["'none'"],
@@ -37,7 +39,8 @@ function policy(html: string, settings: Settings, developing: boolean): string {
     'font-src': ['data:'],
     'img-src': files,
     'media-src': files,
-    'connect-src': developing ? [...files, 'ws:'] : files,
+    'connect-src': [...files, ...(developing ? ['ws:'] : []), ...(chats ? ['wss:'] : [])],
+    ...(chats && { 'worker-src': ['blob:'] }),
     // Agreements, payment and signing pages, which reach nothing of the client.
     'frame-src': ['http:', 'https:'],
     // Providers take payments by a form.

@@ -5,8 +5,8 @@ export const das = (c: Context, data: unknown) => c.json({ message: '', data })
 
 /** "me" is the user of the header. */
 export const whoIn = (c: Context) => {
-  const asked = c.req.param('user')
-  return asked === 'me' ? (c.req.header('uid') ?? '') : (asked ?? '')
+  const asked = c.req.param('user') ?? 'me'
+  return asked === 'me' ? (c.req.header('uid') ?? '') : asked
 }
 
 /** Its lists have pages of its own size, and say when they end. */

@@ -1,16 +1,17 @@
 import { Hono } from 'hono'
 import { pictures } from './pictures.ts'
 import { Refusal } from './refusal.ts'
+import { register, type Module } from './modules.ts'
 import { refuse } from './reply.ts'
 import { worlds } from './world.ts'
+
+export type { Calls, Operations } from './modules.ts'
 
 /**
  * Stand-in servers of a made-up tenant. Each module of calls/ answers one resource group; add a file there, it needs
  * no entry anywhere.
  */
-export type Calls = (app: Hono) => void
-
-const groups = import.meta.glob<{ default: Calls }>('./calls/*.ts', { eager: true })
+const modules = import.meta.glob<Module>('./calls/*.ts', { eager: true })
 
 export const sandbox = new Hono()
 sandbox.route('/', pictures)
@@ -23,12 +24,8 @@ if (delay)
     async (_, next) => void (await Promise.all([next(), new Promise((done) => setTimeout(done, delay))])),
   )
 
-for (const { default: calls } of Object.values(groups)) calls(sandbox)
+register(sandbox, modules)
 
-sandbox.notFound((c) => {
-  console.error(`sandbox: nobody answers ${c.req.method} ${c.req.path}`)
-  return c.json({ path: c.req.path, error: 'not built in the sandbox' }, 501)
-})
 sandbox.onError((error, c) => {
   if (error instanceof Refusal) return refuse(c, error.message)
   console.error(`sandbox: ${c.req.method} ${c.req.path}`, error)

@@ -21,3 +21,9 @@ export function paged<T>(c: Context, list: T[]) {
 
 /** The router back ends' envelope. */
 export const routerOk = (c: Context, data: unknown = null) => c.json({ code: 0, data, msg: 'success' })
+
+/** A page of a router's list, as the operation's `page` and `limit` ask for it. */
+export const routerPage = <T>(
+  list: T[],
+  { page = 1, limit = 10 }: { page?: number | string; limit?: number | string },
+) => list.slice((Number(page) - 1) * Number(limit), Number(page) * Number(limit))

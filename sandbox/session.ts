@@ -31,6 +31,9 @@ const everybody = (c: Context) => [userOfAccount(c, demo), ...people(c).users.va
 /** For services that are told who calls, but have no session. */
 export const userById = (c: Context, id: string) => everybody(c).find((one) => one.id === id)
 
+export const userByPhone = (c: Context, phone: string) =>
+  phone ? everybody(c).find((one) => one.phone === phone) : undefined
+
 /** By the code that stands in what the user shares. */
 export const userByCode = (c: Context, code: string) => everybody(c).find(({ userCode }) => userCode === code)
 

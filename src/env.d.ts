@@ -24,6 +24,12 @@ declare global {
     readonly VITE_TENANT_ID?: string
     readonly VITE_IM_APP_ID?: string
     readonly VITE_IM_SECRET_KEY?: string
+    readonly VITE_IM_ADMIN_URL?: string
+    readonly VITE_IM_ADMIN_APP_ID?: string
+    readonly VITE_IM_ADMIN_IDENTIFIER?: string
+    readonly VITE_IM_ADMIN_USER_SIG?: string
+    readonly VITE_CHAT_ASSISTANT_URL?: string
+    readonly VITE_CHAT_ASSISTANT_TOKEN?: string
     readonly VITE_H5_HOST_URL?: string
     readonly VITE_WX_APP_ID?: string
     readonly VITE_MINI_PROGRAM_ID?: string

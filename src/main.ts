@@ -8,8 +8,10 @@ import PageBar from '@/components/PageBar.vue'
 import { forgetShareTitle, saveSharerUserCode } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
+import { followGuests, loginInstead } from '@/app/launch/guests'
 import { measureBars } from '@/app/launch/style'
 import { routeList, runtimeConfig } from '@/app/pageSource'
+import { followOwner, isOfLedger } from '@/app/session'
 import { loadMessages, loadStartMessages } from '@/app/translator'
 import { handleFaults } from '@/platform/faults'
 import { setHttpTimeout } from '@/platform/http'
@@ -27,6 +29,7 @@ import {
   urlOfHash,
 } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
+import { storedKeys } from '@/platform/storage'
 
 type Loader = () => Promise<{ default: Component }>
 
@@ -68,7 +71,12 @@ app.component('AppIcon', AppIcon)
 installApplication(app)
 handleFaults(app)
 setHttpTimeout(runtimeConfig.networkTimeout.request)
-installPages({ routes: [...routeList, ...workshopRoutes], load, preload: runtimeConfig.preloadRule })
+installPages({
+  routes: [...routeList, ...workshopRoutes],
+  load,
+  preload: runtimeConfig.preloadRule,
+  instead: loginInstead,
+})
 onPageOpened((query) => void saveSharerUserCode(query))
 onPageReleased(forgetShareTitle)
 
@@ -81,13 +89,22 @@ async function start() {
   app.mount('#app')
   measureBars()
   followTheme()
+  followGuests()
 
   void relaunch(first)
   void followHistory()
   followForeground()
+  followOwner()
   void onLaunch()
   if (__SANDBOX__) offerHandle()
   await firstPageStands()
-  whenIdle(() => loadMessages().catch(() => {}))
+  whenIdle(async () => {
+    await loadMessages().catch(() => {})
+    if (storedKeys().some(isOfLedger))
+      void import('@/components/deliveries').then(
+        ({ deliverOpen }) => deliverOpen(),
+        () => {},
+      )
+  })
 }
 void start()

@@ -121,8 +121,14 @@ test('draws that may be paid for are not paid again unasked, nor after a reload'
   await expect.poll(() => taken.length).toBe(1)
   await taken[0]
   await page.reload()
+  const question = page.getByRole('alertdialog')
   await payFromBalance()
-  await page.getByRole('alertdialog').getByRole('button', { name: '去开奖' }).click()
+  await expect(question).toBeVisible()
+  // Whoever closes the question has chosen neither.
+  await page.goBack()
+  await expect(question).toHaveCount(0)
+  await payFromBalance()
+  await question.getByRole('button', { name: '去开奖' }).click()
   await unveiled(page, frame(page, at('result')).getByText('恭喜中奖'))
   expect(taken).toHaveLength(1)
 })

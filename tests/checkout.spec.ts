@@ -59,8 +59,8 @@ async function order(page: Page) {
 
 async function toCheckout(page: Page, name: string) {
   await page.goto(`/#/${detail}?id=${named(name).id}`)
-  await page.getByRole('button', { name: '提交订单' }).click()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('button', { name: '提交订单' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 }
 
 async function buy(page: Page, name: string) {
@@ -76,18 +76,21 @@ test('from the goods to the order, with another address, a coupon and points', a
   await page.evaluate(() => localStorage.setItem('param-orderConfirm', '[]'))
 
   const moved = await price(page, async () => {
-    await checkout.getByRole('button', { name: '越秀区' }).click()
-    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).click()
+    await checkout.getByRole('button', { name: '越秀区' }).tap()
+    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).tap()
   })
   await expect(checkout.getByText('荔湾区')).toBeVisible()
 
-  await checkout.getByRole('button', { name: '平台优惠券' }).click()
+  await checkout.getByRole('button', { name: '平台优惠券' }).tap()
   const sheet = page.getByRole('dialog', { name: '平台优惠券' })
-  const coupon = sheet.getByRole('checkbox', { name: '新街坊见面礼' })
-  const cheaper = await price(page, () => coupon.click())
+  // Anywhere on it.
+  const coupon = sheet
+    .getByRole('listitem')
+    .filter({ has: page.getByRole('checkbox', { name: '新街坊见面礼' }) })
+  const cheaper = await price(page, () => coupon.tap({ position: { x: 30, y: 30 } }))
   expect(cheaper.priced.payAmount).toBe(moved.priced.payAmount - 10)
-  await sheet.getByRole('button', { name: '确定' }).click()
-  const cheapest = await price(page, () => checkout.getByRole('checkbox', { name: '积分抵扣' }).click())
+  await sheet.getByRole('button', { name: '确定' }).tap()
+  const cheapest = await price(page, () => checkout.getByRole('checkbox', { name: '积分抵扣' }).tap())
   expect(cheapest.priced.payAmount).toBeLessThan(cheaper.priced.payAmount)
   await checkout.getByPlaceholder('请输入备注').fill('放门口就好')
 
@@ -120,22 +123,22 @@ test('from the cart to an order that is collected at two shops', async ({ page }
   await page.reload()
   const cart = frame(page, 'pages/shopping-cart/index')
   await expect(cart.getByText('小种红茶 桂圆香')).toBeVisible()
-  await page.getByRole('checkbox', { name: '全选' }).click()
+  await page.getByRole('checkbox', { name: '全选' }).tap()
   const sum = page.locator('.cart-sum .price')
   await expect(sum).not.toHaveText(/^￥0(\.00)?$/)
   const total = amountOf(await sum.innerText())
-  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('button', { name: '提交订单' }).tap()
 
   const checkout = frame(page, confirm)
   await expect(checkout.locator('.confirm-line')).toHaveCount(2)
   // Nothing of it costs freight.
   await expect.poll(() => shown(page)).toBe(total)
-  const { asked } = await price(page, () => checkout.getByRole('radio', { name: '上门自提' }).click())
+  const { asked } = await price(page, () => checkout.getByRole('radio', { name: '上门自提' }).tap())
   expect(asked).not.toHaveProperty('userAddressId')
 
   const phone = checkout.getByLabel('联系方式')
   await phone.fill('')
-  await submitOf(page).click()
+  await submitOf(page).tap()
   await expect(page.getByText('请输入您的手机号', { exact: true })).toBeVisible()
   await phone.fill('13925087766')
   const { body } = await order(page)
@@ -181,13 +184,13 @@ test('a refused order can be placed again, a slow one only once', async ({ page 
 
   // Cakes don't go everywhere.
   await price(page, async () => {
-    await checkout.getByRole('button', { name: '越秀区' }).click()
-    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).click()
+    await checkout.getByRole('button', { name: '越秀区' }).tap()
+    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).tap()
   })
-  await submit.click()
+  await submit.tap()
   await expect(dialog).toContainText('当前区域不支持配送')
-  await dialog.getByRole('button').click()
-  await price(page, () => checkout.getByRole('radio', { name: '极速配送' }).click())
+  await dialog.getByRole('button').tap()
+  await price(page, () => checkout.getByRole('radio', { name: '极速配送' }).tap())
 
   let calls = 0
   await page.route('**/orderinfo/new', async (route) => {
@@ -196,9 +199,9 @@ test('a refused order can be placed again, a slow one only once', async ({ page 
     await new Promise((resolve) => setTimeout(resolve, 500))
     await route.continue()
   })
-  await submit.click()
+  await submit.tap()
   await expect(dialog).toContainText('库存不足')
-  await dialog.getByRole('button').last().click()
+  await dialog.getByRole('button').last().tap()
   await expect(submit).toBeEnabled()
   const { body } = await order(page)
   expect(body.deliveryWay).toBe('3')
@@ -210,11 +213,11 @@ test('one tap brings back all that an outage has kept from the page', async ({ p
     route.abort(),
   )
   await toCheckout(page, '角鲨烷滋润晚霜 50g')
-  await page.getByRole('alertdialog').getByRole('button').last().click()
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
   const checkout = frame(page, confirm)
   await expect(checkout.getByText('请选择收货地址')).toBeVisible()
   connect()
-  await checkout.getByRole('button', { name: '重试' }).click()
+  await checkout.getByRole('button', { name: '重试' }).tap()
   await expect(checkout.getByText('越秀区')).toBeVisible()
   await expect(checkout.getByRole('button', { name: '平台优惠券' })).toContainText('有可用优惠券')
   await order(page)
@@ -233,13 +236,13 @@ test('an order for oneself stays so while a page above it acts for the enterpris
   })
   await toCheckout(page, '角鲨烷滋润晚霜 50g')
   const accounts = page.getByRole('dialog', { name: '请选择下单账号' })
-  await accounts.getByRole('button', { name: '个人下单' }).click()
-  await accounts.getByRole('button', { name: '下一步' }).click()
+  await accounts.getByRole('button', { name: '个人下单' }).tap()
+  await accounts.getByRole('button', { name: '下一步' }).tap()
   await expect(page.locator('.submit-bar .price')).toBeVisible()
 
-  await frame(page, confirm).locator('.shop-name').click()
+  await frame(page, confirm).locator('.shop-name').tap()
   const known = page.waitForResponse(/enterprise\/info$/)
-  await frame(page, 'shopPackage/pages/shop/shop-detail/index').getByText('燕麦身体乳').first().click()
+  await frame(page, 'shopPackage/pages/shop/shop-detail/index').getByText('燕麦身体乳').first().tap()
   await known
   await page.goBack()
   await page.goBack()
@@ -252,23 +255,23 @@ test('after an order that was never answered the buyer is asked before another o
   await page.route('**/orderinfo/new', (route) => route.abort(), { times: 1 })
   const submit = submitOf(page)
   const dialog = page.getByRole('alertdialog')
-  await submit.click()
-  await dialog.getByRole('button').last().click()
+  await submit.tap()
+  await dialog.getByRole('button').last().tap()
   await page.reload()
-  await submit.click()
+  await submit.tap()
   await expect(dialog).toContainText('订单可能已经生成')
-  await dialog.getByRole('button', { name: '取消' }).click()
+  await dialog.getByRole('button', { name: '取消' }).tap()
   await expect(submit).toBeEnabled()
-  await submit.click()
-  await dialog.getByRole('button', { name: '提交订单' }).click()
+  await submit.tap()
+  await dialog.getByRole('button', { name: '提交订单' }).tap()
 
   // So they are while nobody knows whether the order is paid.
   await page.route('**/pay/doGo', (route) => route.abort(), { times: 1 })
-  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).click()
-  await frame(page, cashier).locator('.bottom-bar button').click()
-  await dialog.getByRole('button').last().click()
+  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).tap()
+  await frame(page, cashier).locator('.bottom-bar button').tap()
+  await dialog.getByRole('button').last().tap()
   await buy(page, '角鲨烷滋润晚霜 50g')
-  await submit.click()
+  await submit.tap()
   await expect(dialog).toContainText('付款还没有得到确认')
 })
 
@@ -278,9 +281,9 @@ test('an order that is answered after the buyer has left stays in the list, and 
   await buy(page, '角鲨烷滋润晚霜 50g')
   const answer = await holdBack(page, '**/orderinfo/new')
   const placing = page.waitForRequest(isCall('/orderinfo/new'))
-  await submitOf(page).click()
+  await submitOf(page).tap()
   await placing
-  await frame(page, confirm).getByRole('button', { name: '返回' }).click()
+  await frame(page, confirm).getByRole('button', { name: '返回' }).tap()
   await expect(frame(page, confirm)).toHaveCount(0)
   answer()
   await expect(page.getByText('订单已提交')).toBeVisible()

@@ -35,11 +35,11 @@ test.describe('what is bought', () => {
     test(`${offer} the cart its ${marketId ? 'id and price' : 'ordinary price alone'}`, async ({ page }) => {
       await open(page, `id=${spu.id}&activityId=${spu.offer!.id}`)
       await expect(frame(page, route).getByText(notice)).toBeVisible()
-      await page.getByRole('button', { name: '加入购物车' }).click()
+      await page.getByRole('button', { name: '加入购物车' }).tap()
       const adding = page.waitForRequest(
         (call) => call.method() === 'POST' && call.url().endsWith('/shoppingcart'),
       )
-      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
       expect((await adding).postDataJSON()).toMatchObject({ marketId, addPrice: price })
     })
 })
@@ -56,7 +56,7 @@ test('an activity that begins under the open sheet sells no more than its limit'
     await call.fulfill({ response, json })
   })
   await open(page, `id=${fan.id}`)
-  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('button', { name: '提交订单' }).tap()
   const quantity = page.getByRole('dialog').getByRole('textbox')
   await quantity.fill('9')
   await quantity.blur()
@@ -73,8 +73,8 @@ test.describe('goods that make their buyer an agent', () => {
     await open(page, `id=${named('街坊合伙人开店礼包').id}`)
     const referrer = page.getByLabel('代理推荐人')
     const buy = async () => {
-      await page.getByRole('button', { name: '提交订单' }).click()
-      await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+      await page.getByRole('button', { name: '提交订单' }).tap()
+      await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
     }
     await referrer.fill('6688')
     await referrer.blur()
@@ -82,7 +82,7 @@ test.describe('goods that make their buyer an agent', () => {
     await referrer.fill('')
     await buy()
     await expect(page.getByText('请输入正确的手机号码或邀请码')).toBeVisible()
-    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
     await referrer.fill('6688')
     await buy()
     await expect(page).toHaveURL(/agent_userid=\d+$/)
@@ -104,9 +104,9 @@ test('goods that did not come are asked for again', async ({ page }) => {
   let offline = true
   await page.route(`**/goodsspu/${id}`, (call) => (offline ? call.abort() : call.continue()))
   await open(page, `id=${id}&MicroShopInfo=%7Bbroken`)
-  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).tap()
   offline = false
-  await page.getByRole('button', { name: '重试' }).click()
+  await page.getByRole('button', { name: '重试' }).tap()
   await expect(page.getByRole('heading', { name, level: 1 })).toBeVisible()
 })
 
@@ -114,7 +114,7 @@ test('while a video plays, the pictures wait', async ({ page }) => {
   await page.clock.install()
   await open(page, `id=${named('制茶记录片同款 手炒绿茶').id}`)
   const slides = frame(page, route).locator('.carousel-slide')
-  await slides.first().getByRole('button', { name: '播放' }).click()
+  await slides.first().getByRole('button', { name: '播放' }).tap()
   await expect
     .poll(() => page.locator('video').evaluate((video: HTMLVideoElement) => video.paused))
     .toBe(false)

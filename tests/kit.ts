@@ -29,8 +29,8 @@ export async function openCashier(page: Page) {
 /** Pays the order that the cashier shows from the user's balance. */
 export async function payAtCashier(page: Page) {
   const cashier = frame(page, 'shopPackage/pages/pay/index')
-  await cashier.getByRole('radio', { name: '余额支付' }).click()
-  await cashier.locator('.bottom-bar button').click()
+  await cashier.getByRole('radio', { name: '余额支付' }).tap()
+  await cashier.locator('.bottom-bar button').tap()
   await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
 }
 
@@ -65,14 +65,51 @@ interface Options {
   firstRun: boolean
 }
 
+interface Fixtures {
+  /** Another user's phone in the same world, by the number that they sign in with: what one does, the other sees. */
+  otherPhone: (number: string) => Promise<Page>
+}
+
 let sessions = 0
 const demoUser = newUser('13800138000')
+
+/** Gives the list that fills with what must not happen on the page. */
+async function prepare(page: Page, user: { session: string; record: object } | undefined, firstRun = false) {
+  await page.addInitScript(
+    ({ user, firstRun }) => {
+      // Web pages in frames are none of the client's.
+      if (window !== top || sessionStorage.getItem('test-prepared')) return
+      sessionStorage.setItem('test-prepared', '1')
+      if (!firstRun) localStorage.setItem('noShowGuide', 'true')
+      if (!user) return
+      localStorage.setItem('third_session', JSON.stringify(user.session))
+      localStorage.setItem('user_info', JSON.stringify(user.record))
+    },
+    { user, firstRun },
+  )
+  await page.addInitScript(() =>
+    document.addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI, sourceFile }) => {
+      // The cleaner takes a server's HTML apart in a document of its own, where its <base> is refused first.
+      if (effectiveDirective !== 'base-uri')
+        reportError(new Error(`${effectiveDirective} refuses ${blockedURI} (${sourceFile})`))
+    }),
+  )
+  const faults: string[] = []
+  page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+  page.on('response', (response) => {
+    if (response.status() === 501)
+      faults.push(
+        `nobody answers ${response.request().method()} ${response.url()} ${response.request().postData() ?? ''}`,
+      )
+  })
+  return faults
+}
 
 /**
  * Every test has a sandbox world of its own, and fails on an uncaught error, on something that the document's content
  * policy refuses, and on a call that nobody answers.
  */
-export const test = base.extend<Options>({
+export const test = base.extend<Options & Fixtures>({
   profile: ['mall', { option: true }],
   signedIn: [false, { option: true }],
   firstRun: [false, { option: true }],
@@ -80,35 +117,22 @@ export const test = base.extend<Options>({
     await context.addCookies([
       { name: 'sandbox', value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}`, url: baseURL! },
     ])
-    await page.addInitScript(
-      ({ user, firstRun }) => {
-        // Web pages in frames are none of the client's.
-        if (window !== top || sessionStorage.getItem('test-prepared')) return
-        sessionStorage.setItem('test-prepared', '1')
-        if (!firstRun) localStorage.setItem('noShowGuide', 'true')
-        if (!user) return
-        localStorage.setItem('third_session', '"demo"')
-        localStorage.setItem('user_info', JSON.stringify(user))
-      },
-      { user: signedIn && demoUser, firstRun },
-    )
-    await page.addInitScript(() =>
-      document.addEventListener(
-        'securitypolicyviolation',
-        ({ effectiveDirective, blockedURI, sourceFile }) => {
-          // The cleaner takes a server's HTML apart in a document of its own, where its <base> is refused first.
-          if (effectiveDirective !== 'base-uri')
-            reportError(new Error(`${effectiveDirective} refuses ${blockedURI} (${sourceFile})`))
-        },
-      ),
-    )
-    const faults: string[] = []
-    page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
-    page.on('response', (response) => {
-      if (response.status() === 501)
-        faults.push(`nobody answers ${response.request().method()} ${response.url()}`)
-    })
+    const faults = await prepare(page, signedIn ? { session: 'demo', record: demoUser } : undefined, firstRun)
     await use(page)
     expect(faults).toEqual([])
+  },
+  otherPhone: async ({ browser, page }, use) => {
+    const faults: string[][] = []
+    const contexts: BrowserContext[] = []
+    await use(async (number) => {
+      const context = await browser.newContext()
+      contexts.push(context)
+      await context.addCookies(await page.context().cookies())
+      const other = await context.newPage()
+      faults.push(await prepare(other, { session: `sandbox-${number}`, record: newUser(number) }))
+      return other
+    })
+    await Promise.all(contexts.map((context) => context.close()))
+    expect(faults.flat()).toEqual([])
   },
 })

@@ -20,7 +20,7 @@ async function atMemberships(page: Page) {
   const content = frame(page, joining)
   await content.getByRole('tab', { name: '木棉会员' }).click()
   const join = content.locator('.option', { hasText: '49元/90天' }).getByRole('button', { name: '立即开通' })
-  const ways = page.getByRole('dialog', { name: '请选择支付工具' })
+  const ways = page.getByRole('dialog', { name: /^木棉会员 ￥\d+/ })
   return { posts, join, ways }
 }
 

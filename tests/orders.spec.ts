@@ -19,7 +19,7 @@ function queriesOf(page: Page) {
   return queries
 }
 
-const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+const confirm = (page: Page) => page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
 
 test('an order is given up and deleted, another is paid, and a third received', async ({ page }) => {
   const queries = queriesOf(page)
@@ -27,35 +27,35 @@ test('an order is given up and deleted, another is paid, and a third received', 
   const list = frame(page, orderList)
   const cards = list.locator('.order-card')
   const card = (name: string) => cards.filter({ hasText: name })
-  const tab = (name: string) => list.getByRole('tab', { name }).click()
+  const tab = (name: string) => list.getByRole('tab', { name }).tap()
 
   // The parts of a purchase are given up together, and deleted.
   await expect(cards).toHaveCount(4)
   const cancelled = page.waitForRequest(/\/orderinfo\/cancel\//)
-  await card('小种红茶').getByRole('button', { name: '取消订单' }).click()
+  await card('小种红茶').getByRole('button', { name: '取消订单' }).tap()
   await confirm(page)
   expect((await cancelled).url()).toContain(id('order', 2200))
   await expect(cards).toHaveCount(1)
   await tab('已取消')
   await expect(cards).toHaveCount(4)
-  await card('小种红茶').getByRole('button', { name: '删除订单' }).click()
+  await card('小种红茶').getByRole('button', { name: '删除订单' }).tap()
   await confirm(page)
   await expect(cards).toHaveCount(1)
   await tab('待付款')
 
-  await card('烟酰胺透亮精华').getByRole('link').click()
+  await card('烟酰胺透亮精华').getByRole('link').tap()
   const detail = frame(page, orderDetail)
   await expect(detail).toContainText(/请在\d\d:\d\d内付款/)
-  await detail.getByRole('button', { name: '立即付款' }).click()
-  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).click()
-  await frame(page, cashier).locator('.bottom-bar button').click()
-  await frame(page, payResult).getByRole('button', { name: '查看订单' }).click()
+  await detail.getByRole('button', { name: '立即付款' }).tap()
+  await frame(page, cashier).getByRole('radio', { name: '余额支付' }).tap()
+  await frame(page, cashier).locator('.bottom-bar button').tap()
+  await frame(page, payResult).getByRole('button', { name: '查看订单' }).tap()
 
   await tab('待发货')
   await expect(card('烟酰胺透亮精华')).toContainText('待发货')
   await tab('待收货')
   const clock = card('静音壁钟')
-  await clock.getByRole('button', { name: '确认收货' }).click()
+  await clock.getByRole('button', { name: '确认收货' }).tap()
   await confirm(page)
   await expect(clock).toHaveCount(0)
   await tab('待评价')
@@ -80,14 +80,14 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
   const tab = list.getByRole('tab', { name: '已完成' })
   await expect(tab).toHaveAttribute('aria-selected', 'true')
   await expect(cards.first()).toBeVisible()
-  await tab.click()
+  await tab.tap()
   expect(queries).toHaveLength(1)
   expect(queries[0]).toMatchObject({ status: '3', orderTypes: '7' })
   expect(queries[0]).not.toHaveProperty('appraisesStatus')
 
   const secondPage = /\/orderinfo\/page\?.*current=2/
   const connect = await answerFor(page, secondPage, (route) => route.abort())
-  await list.getByRole('tab', { name: '全部订单' }).click()
+  await list.getByRole('tab', { name: '全部订单' }).tap()
   await expect(cards).toHaveCount(10)
   /** Scrolls until something is seen. Cards take their height when they are drawn, so the end moves on. */
   const toEnd = (seen: Locator) =>
@@ -99,7 +99,7 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
   await toEnd(list.getByRole('button', { name: '重试' }))
   connect()
   await toEnd(list.getByText('没有更多了'))
-  await page.getByRole('alertdialog').getByRole('button').last().click()
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
   const count = await cards.count()
   expect(new Set(await cards.locator('h2').allTextContents()).size).toBe(count)
   expect(count).toBeGreaterThan(20)
@@ -107,7 +107,7 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
   const order = cards.nth(14)
   await order.scrollIntoViewIfNeeded()
   const place = await order.boundingBox()
-  await order.getByRole('link').first().click()
+  await order.getByRole('link').first().tap()
   await expect(frame(page, orderDetail)).toContainText('订单信息')
   const again = page.waitForResponse(secondPage)
   await page.goBack()

@@ -15,8 +15,8 @@ async function atCashier(page: Page) {
   const cashier = frame(page, 'shopPackage/pages/pay/index')
   const button = cashier.locator('.bottom-bar button')
   await expect(button).toHaveText(`立即付款￥${paymentPrice}`)
-  const choose = (way: string) => cashier.getByRole('radio', { name: way }).click()
-  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
+  const choose = (way: string) => cashier.getByRole('radio', { name: way }).tap()
+  const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).tap()
   return { posts, cashier, button, choose, answer }
 }
 
@@ -45,7 +45,7 @@ const succeeded = (page: Page) =>
 test('a cancelled payment is made in another way, and once though its answer is lost', async ({ page }) => {
   const { posts, button, choose, answer } = await atCashier(page)
   await choose('支付宝')
-  await button.click()
+  await button.tap()
   await answer('取消')
   await expect(button).toBeEnabled()
   await choose('余额支付')
@@ -57,7 +57,7 @@ test('a cancelled payment is made in another way, and once though its answer is 
     },
     { times: 1 },
   )
-  await button.click()
+  await button.tap()
   await succeeded(page)
   expect(posts).toEqual(['2', '3'])
 })
@@ -70,10 +70,10 @@ test('ways that did not come are asked for again, and a payment succeeds though 
   await expect(cashier.getByText('暂无可用')).toHaveCount(0)
   await answer('确认')
   connect()
-  await cashier.getByRole('button', { name: '重试' }).click()
+  await cashier.getByRole('button', { name: '重试' }).tap()
   await choose('余额支付')
   await answerFor(page, '**/mallapi/order/*', (route) => route.abort())
-  await button.click()
+  await button.tap()
   await expect(page.getByRole('button', { name: '查看订单' })).toBeVisible()
 })
 
@@ -83,11 +83,11 @@ test('a transfer is handed in once though its answer is lost, and nothing else p
   const { cashier, button, choose } = await atCashier(page)
   const cashierUrl = page.url()
   await choose('线下转账')
-  await button.click()
+  await button.tap()
   const transfer = frame(page, 'shopPackage/pages/pay/underline-pay')
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
-    transfer.getByRole('button', { name: '添加图片' }).click(),
+    transfer.getByRole('button', { name: '添加图片' }).tap(),
   ])
   await chooser.setFiles('docs/client.png')
   await expect(transfer.getByLabel('删除')).toBeVisible()
@@ -95,7 +95,7 @@ test('a transfer is handed in once though its answer is lost, and nothing else p
     await route.fetch()
     await route.abort()
   })
-  await transfer.getByRole('button', { name: '现在提交' }).click()
+  await transfer.getByRole('button', { name: '现在提交' }).tap()
   await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText(
     '线下转账完成支付',
   )
@@ -109,13 +109,13 @@ test('a transfer is handed in once though its answer is lost, and nothing else p
 test('a payment that is confirmed late is not made again, not even after a reload', async ({ page }) => {
   const { posts, button, answer } = await atCashier(page)
   const release = await keepMoneyBack(page)
-  await button.click()
+  await button.tap()
   await answer('支付')
   await expect(page.getByText('查询支付结果')).toBeVisible()
   await expect(button).toBeDisabled()
 
   await page.reload()
-  await button.click()
+  await button.tap()
   await answer('等待确认')
   await expect(button).toBeDisabled()
   release()
@@ -127,7 +127,7 @@ test('a payment may arrive after the time to pay is over', async ({ page }) => {
   await page.clock.install()
   const { cashier, button, answer } = await atCashier(page)
   const release = await keepMoneyBack(page, { outTime: 0, status: '5' })
-  await button.click()
+  await button.tap()
   await answer('支付')
   await page.clock.fastForward('21:00')
   await expect(cashier).toContainText('订单已超时取消')
@@ -154,17 +154,6 @@ const bills: [string, string, (page: Page) => Promise<unknown>][] = [
       await page.getByRole('button', { name: '提交' }).dblclick()
     },
   ],
-  [
-    'a place in an activity',
-    `activePackage/pages/activity/activityList/detail?id=${id('activity', 702)}`,
-    async (page) => {
-      await page.getByRole('button', { name: '立即报名' }).click()
-      const form = page.getByRole('dialog', { name: '填写报名信息' })
-      await form.getByRole('textbox', { name: '姓名' }).fill('何美玲')
-      await form.getByRole('textbox', { name: '手机号' }).fill('13711112222')
-      await form.getByRole('button', { name: '确认报名' }).dblclick()
-    },
-  ],
 ]
 for (const [name, url, order] of bills)
   test(`${name} that may be paid is asked about before it is paid again, after a reload too`, async ({
@@ -179,9 +168,9 @@ for (const [name, url, order] of bills)
     const pay = async () => {
       await page.goto(`/#/${url}`)
       await order(page)
-      await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
+      await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').tap()
     }
-    const answer = (text: string) => page.getByRole('alertdialog').getByRole('button', { name: text }).click()
+    const answer = (text: string) => page.getByRole('alertdialog').getByRole('button', { name: text }).tap()
     await pay()
     await answer('支付')
     await expect(page.getByText('查询支付结果')).toBeVisible()
@@ -190,14 +179,72 @@ for (const [name, url, order] of bills)
     await pay()
     await answer('等待确认')
     release()
-    await expect(page.getByText(/支付成功|报名活动成功/).last()).toBeVisible()
+    await expect(page.getByText('支付成功').last()).toBeVisible()
     expect(posts).toHaveLength(2)
 
     // Who has been told that it is paid can order the same once more.
-    if (!url.includes('/activity/')) {
-      await pay()
-      await answer('支付')
-      await expect(page.getByText('支付成功').last()).toBeVisible()
-      expect(posts).toHaveLength(4)
-    }
+    await pay()
+    await answer('支付')
+    await expect(page.getByText('支付成功').last()).toBeVisible()
+    expect(posts).toHaveLength(4)
   })
+
+test('whoever may have paid for an activity is asked before they fill in its form again', async ({
+  page,
+}) => {
+  const posts: string[] = []
+  page.on('request', (call) => {
+    const asked = /(createOrder|pay\/doGo|amActivityCount)$/.exec(call.url())
+    if (asked && call.method() === 'POST') posts.push(asked[1]!)
+  })
+  const release = await keepMoneyBack(page)
+  const answer = (text: string) => page.getByRole('alertdialog').getByRole('button', { name: text }).tap()
+  const enrol = page.getByRole('button', { name: '立即报名' })
+  await page.goto(`/#/activePackage/pages/activity/activityList/detail?id=${id('activity', 702)}`)
+  await enrol.tap()
+  const form = page.getByRole('dialog', { name: '填写报名信息' })
+  await form.getByRole('textbox', { name: '姓名' }).fill('何美玲')
+  await form.getByRole('textbox', { name: '手机号' }).fill('13711112222')
+  await form.getByRole('button', { name: '确认报名' }).dblclick()
+  await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').tap()
+  await answer('支付')
+  await expect(page.getByText('查询支付结果')).toBeVisible()
+
+  await page.goBack()
+  await page.reload()
+  await enrol.tap()
+  await answer('等待确认')
+  await expect(page.getByText('查询支付结果')).toBeVisible()
+  release()
+  await expect(page.getByText('报名活动成功')).toBeVisible()
+  expect(posts).toEqual(['createOrder', 'pay/doGo', 'amActivityCount'])
+})
+
+test('a purchase whose money is on its way is not given up unasked, and not at all once it has come', async ({
+  page,
+}) => {
+  let provider = ''
+  await page.route('**/sandbox/provider/*', (route) => {
+    provider = route.request().url()
+    return route.fulfill({ json: { paid: true } })
+  })
+  const cancelled: string[] = []
+  page.on('request', (call) => void (call.url().includes('/orderinfo/cancel/') && cancelled.push(call.url())))
+  await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${id('order', 2200)}`)
+  await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').tap()
+  const question = page.getByRole('alertdialog')
+  await question.getByRole('button', { name: '支付' }).tap()
+  await expect(page.getByText('查询支付结果')).toBeVisible()
+
+  // Its parts have numbers of their own.
+  await page.goto('/#/shopPackage/pages/order/order-list/index?status=0')
+  const list = frame(page, 'shopPackage/pages/order/order-list/index')
+  const part = list.locator('.order-card').filter({ hasText: '小种红茶' })
+  await part.getByRole('button', { name: '取消订单' }).tap()
+  await expect(question).toContainText('付款还没有得到确认')
+  await page.request.post(provider)
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('支付成功')).toBeVisible()
+  await expect(part).toHaveCount(0)
+  expect(cancelled).toEqual([])
+})

@@ -1,5 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
-import { expect, frame, test } from './kit.ts'
+import { id } from '../sandbox/tenant/ids.ts'
+import { boxes } from '../sandbox/tenant/lotteries.ts'
+import { expect, frame, openCashier, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const article = 'pages/microPage/microPage'
@@ -58,6 +60,69 @@ test.describe('a change under way', () => {
 })
 
 const elsewhere = 'https://elsewhere.example/'
+
+test.describe('whoever sends a link', () => {
+  test.use({ signedIn: true })
+  const unpaid = id('order', 2200)
+
+  for (const [what, url, shown] of [
+    [
+      'the price of a draw',
+      `activePackage/pages/blind-shop/pay?count=1&price=0.01&multiple=0&spuId=${boxes[0]!.spuId}`,
+      /立即付款 ￥39$/,
+    ],
+    [
+      'a success',
+      'shopPackage/pages/order/order-pay-result/index?offline=1&pageType=1',
+      /暂无数据\s*返回首页/,
+    ],
+    [
+      'the name of a page of theirs',
+      `shopPackage/pages/public/webview/webview?title=官方客服&url=${elsewhere}`,
+      /^\s*首页\s*elsewhere\.example\s*$/,
+    ],
+  ] as const)
+    test(`doesn't say ${what}`, async ({ page }) => {
+      await page.route(`${elsewhere}**`, (route) => route.fulfill({ body: 'elsewhere' }))
+      await page.goto(`/#/${url}`)
+      await expect(frame(page, url.split('?')[0]!)).toContainText(shown, { useInnerText: true })
+    })
+
+  test('spends nothing without a tap, and has no other order paid than the one that is seen', async ({
+    page,
+  }) => {
+    const reply = await page.request.get(`/mallapi/orderinfo/${unpaid}`, {
+      headers: { 'third-session': 'demo' },
+    })
+    const { orderNo } = ((await reply.json()) as { data: { orderNo: string } }).data
+    const payment = () => page.waitForRequest('**/pay/doGo').then((post) => post.postDataJSON() as object)
+    const question = page.getByRole('alertdialog')
+
+    const request = `outTradeNo=${orderNo}&amount=1&scene=ORDER&payType=3&callbackUrl=${elsewhere}`
+    const landing = payment()
+    await page.goto(`/#/shopPackage/pages/pay/apppay?${request}`)
+    expect(await landing).toEqual({
+      outTradeNo: orderNo,
+      amount: '1',
+      scene: 'ORDER',
+      payType: '1',
+      tradeType: 'JSAPI',
+    })
+    await question.getByRole('button').last().click()
+
+    await openCashier(page)
+    await page.goto(`${page.url()}&oid=${orderNo}`)
+    const cashier = payment()
+    await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
+    expect(await cashier).not.toMatchObject({ outTradeNo: orderNo })
+
+    // A question about a payment ends with its page.
+    await expect(question).toBeVisible()
+    await page.goto(`/#/${home}`)
+    await expect(frame(page, home)).toBeVisible()
+    await expect(question).toHaveCount(0)
+  })
+})
 const html = `
   <base href="${elsewhere}"><meta http-equiv="refresh" content="0;url=${elsewhere}">
   <form action="${elsewhere}"><button formaction="${elsewhere}">go</button></form>

@@ -1,5 +1,6 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
+import type { Locator, Page } from '@playwright/test'
 import { runnerImport } from 'vite'
 import type { Profile } from '../sandbox/world.ts'
 import { expect, frame, test } from './kit.ts'
@@ -20,7 +21,7 @@ const root = resolve(import.meta.dirname, '..')
 const { module } = await runnerImport<typeof import('../src/app/pageSource/index')>(
   resolve(root, 'src/app/pageSource/index.ts'),
 )
-const built = module.runtimeConfig.pages.filter((route) => existsSync(resolve(root, 'src', `${route}.vue`)))
+const built = module.routeList.filter(({ path }) => existsSync(resolve(root, 'src', `.${path}.vue`)))
 
 const folder = resolve(root, 'tests/records')
 const records: PageRecords = {}
@@ -42,24 +43,46 @@ const faulty = new RegExp(
   `\\bundefined\\b|\\bNaN\\b|\\[object |\\b(?:${[...namespaces].join('|')})\\.[A-Za-z]\\w+`,
 )
 
-for (const route of built) {
+/** The page says something, and says it in words. */
+async function expectWords(content: Locator) {
+  const text = await content.innerText()
+  const pictures = await content.locator('img, svg, canvas, video').count()
+  expect(text.trim().length + pictures, 'an empty page').toBeGreaterThan(0)
+  expect(text.match(faulty)?.[0], 'a text that is none').toBeUndefined()
+  await expect(content.locator('.page-failure')).toHaveCount(0)
+}
+
+async function open(page: Page, route: string, query: string) {
+  await page.goto(`/#/${route}${query && `?${query}`}`)
+  await expect(page.locator('[data-route]')).not.toHaveCount(0)
+  await page.waitForLoadState('networkidle')
+  await page.waitForTimeout(300)
+}
+
+for (const { path, guests } of built) {
+  const route = path.slice(1)
   const { query = '', signedIn = true, profile = 'mall', movesOn } = records[route] ?? {}
   test.describe(route, () => {
     test.use({ signedIn, profile })
     test('stands with its records', async ({ page }) => {
-      await page.goto(`/#/${route}${query && `?${query}`}`)
+      await open(page, route, query)
       const content = frame(page, route)
-      await expect(content).toBeAttached()
-      await page.waitForLoadState('networkidle')
-      await page.waitForTimeout(300)
       if (process.env.SCREENS) await page.screenshot({ path: `.screens/${route}.png` })
       if (movesOn && !(await content.count())) return
       await expect(content, 'the page has left by itself').toBeVisible()
-      const text = await content.innerText()
-      const pictures = await content.locator('img, svg, canvas, video').count()
-      expect(text.trim().length + pictures, 'an empty page').toBeGreaterThan(0)
-      expect(text.match(faulty)?.[0], 'a text that is none').toBeUndefined()
-      await expect(content.locator('.page-failure')).toHaveCount(0)
+      await expectWords(content)
+    })
+  })
+  if (!signedIn) continue
+  test.describe(route, () => {
+    test.use({ profile })
+    test('receives a guest', async ({ page }) => {
+      await open(page, route, query)
+      const mark =
+        typeof guests === 'function' ? guests(Object.fromEntries(new URLSearchParams(query))) : guests
+      if (mark === 'signIn') await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
+      else if (mark && !movesOn) await expect(frame(page, route)).toBeVisible()
+      await expectWords(page.locator('[data-route]:visible'))
     })
   })
 }

@@ -1,4 +1,4 @@
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { afterSalesRecord, apply, refundLimits, sendBack, type Wanted } from '../orders/afterSales.ts'
 import * as book from '../orders/book.ts'
 import { afterSalesOffered } from '../orders/life.ts'
@@ -156,11 +156,10 @@ const calls: Calls = (app) => {
       return ok(c, true)
     }),
   )
-
-  /** The work-order service is told of after-sales. */
-  app.post('/work/router/rest', async (c, next) => {
-    const { method } = await c.req.json<{ method?: string }>()
-    return method === 'OrderMatching.order_WorkOrderCmd' ? routerOk(c, true) : next()
-  })
 }
 export default calls
+
+/** The work-order service is told of after-sales. */
+export const operations: Operations = {
+  work: { 'OrderMatching.order_WorkOrderCmd': (c) => routerOk(c, true) },
+}

@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { whoIn } from '../das.ts'
 import { ranking } from '../distribution.ts'
 import type { Calls } from '../index.ts'
 import { fen, sum, yuan } from '../orders/money.ts'
@@ -10,7 +11,7 @@ import { earningsOf } from '../withdrawals.ts'
 
 /** The distribution service knows its caller by a header. */
 const forAgent = (answer: (c: Context, user: User) => unknown) => (c: Context) => {
-  const user = userById(c, c.req.header('uid') ?? '')
+  const user = userById(c, whoIn(c))
   return c.json(user ? { message: '', data: answer(c, user) } : { message: '请先登录', data: null })
 }
 
@@ -92,7 +93,7 @@ const ranked = (c: Context) =>
 
 const calls: Calls = (app) => {
   app.get('/dis/setting/site/level', (c) => c.json({ msg: '', data: { agent: levels } }))
-  app.get('/das/reward/me/summary', forAgent(rewardOf))
+  app.get('/das/reward/:user/summary', forAgent(rewardOf))
   app.get(
     '/das/agent/me/summary',
     forAgent((c, user) => {

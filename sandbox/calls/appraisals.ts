@@ -1,8 +1,8 @@
 import { appraisalsBy, appraise, followUp } from '../appraisals.ts'
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { entryOfItem } from '../orders/book.ts'
 import { picture } from '../pictures.ts'
-import { ok, paged, refuse, routerOk } from '../reply.ts'
+import { ok, paged, refuse, routerOk, routerPage } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
@@ -59,40 +59,32 @@ const calls: Calls = (app) => {
     '/mallapi/goodsappraises/page/user',
     forUser((c, user) => paged(c, appraisalsBy(c, user))),
   )
-
-  /** What others say of the user's own work. */
-  app.post('/work/router/rest', async (c, next) => {
-    const {
-      method,
-      page = 1,
-      limit = 10,
-    } = await c.req.json<{ method?: string; page?: number; limit?: number }>()
-    if (method !== 'OrderMatching.order_GetWorkComment') return next()
-    const list = Array.from({ length: 12 }, (_, at) => ({
-      headimg_url: picture('avatar', `街坊${at}`, { w: 120, h: 120 }),
-      user_name: ['林小姐', '老周', '黄太', '陈生'][at % 4]!,
-      add_time: daysAgo(at * 5 + 2),
-      score: 5 - (at % 3 === 2 ? 1 : 0),
-      comment: ['准时，讲解也耐心。', '收拾得很干净才走，下次还找他。', ''][at % 3]!,
-      img_url: at % 4 === 0 ? [picture('lamp', 'honey'), ''] : [],
-    }))
-    return routerOk(c, { list: list.slice((page - 1) * limit, page * limit), total: list.length })
-  })
-
-  app.post('/php/router/service', async (c, next) => {
-    const { method } = c.req.query()
-    if (method === 'education.lesson_findApiLessonInfo') {
-      const { merchant_id } = await c.req.json<{ merchant_id?: string }>()
-      const isBound = goodsById(merchant_id ?? '')?.name === withCourse
-      return c.json({ code: 0, msg: '', data: { data: isBound ? { id: id('other', 970) } : null } })
-    }
-    if (method !== 'education.discuss_userDiscussLesson') return next()
-    const { content = '' } = await c.req.json<{ content?: string }>()
-    return c.json(
-      content.includes('广告')
-        ? { code: -1, msg: '内容含有敏感词', data: null }
-        : { code: 0, msg: '评论成功', data: true },
-    )
-  })
 }
 export default calls
+
+export const operations: Operations = {
+  work: {
+    /** What others say of the user's own work. */
+    'OrderMatching.order_GetWorkComment': (c, asked) => {
+      const list = Array.from({ length: 12 }, (_, at) => ({
+        headimg_url: picture('avatar', `街坊${at}`, { w: 120, h: 120 }),
+        user_name: ['林小姐', '老周', '黄太', '陈生'][at % 4]!,
+        add_time: daysAgo(at * 5 + 2),
+        score: 5 - (at % 3 === 2 ? 1 : 0),
+        comment: ['准时，讲解也耐心。', '收拾得很干净才走，下次还找他。', ''][at % 3]!,
+        img_url: at % 4 === 0 ? [picture('lamp', 'honey'), ''] : [],
+      }))
+      return routerOk(c, { list: routerPage(list, asked), total: list.length })
+    },
+  },
+  course: {
+    'education.lesson_findApiLessonInfo': (c, { merchant_id = '' }: { merchant_id?: string }) =>
+      routerOk(c, {
+        data: goodsById(merchant_id)?.name === withCourse ? { id: id('other', 970) } : null,
+      }),
+    'education.discuss_userDiscussLesson': (c, { content = '' }: { content?: string }) =>
+      content.includes('广告')
+        ? refuse(c, '内容含有敏感词', -1)
+        : c.json({ code: 0, msg: '评论成功', data: true }),
+  },
+}

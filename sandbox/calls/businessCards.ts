@@ -1,6 +1,8 @@
-import type { Calls } from '../index.ts'
+import type { Context } from 'hono'
+import type { Operations } from '../index.ts'
 import { picture } from '../pictures.ts'
-import { refuse, routerOk } from '../reply.ts'
+import { found, Refusal } from '../refusal.ts'
+import { routerOk, routerPage } from '../reply.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { shops } from '../tenant/shops.ts'
@@ -42,62 +44,58 @@ const cards = [...shops, ...shops].map((shop, at) => {
 const likes = part(() => ({ byCard: new Map<string, { user_id: string; avatar: string }[]>() }))
 
 interface Asked {
-  method?: string
   id?: string
   user_id?: string
   card_id?: string
   shop_id?: string
+  avatar?: string
   page?: number
   limit?: number
-  avatar?: string
 }
 
-const calls: Calls = (app) => {
-  app.post('/php/router/rest', async (c, next) => {
-    const asked = await c.req.json<Asked>().catch((): Asked => ({}))
-    const { byCard } = likes(c)
-    const given = byCard.get(asked.card_id ?? '') ?? []
-    switch (asked.method) {
-      case 'education.card_cardList': {
-        const { shop_id, page = 1, limit = 10 } = asked
-        const list = cards.filter((card) => !shop_id || card.shop_id === shop_id)
-        return routerOk(c, { list: list.slice((page - 1) * limit, page * limit), count: list.length })
-      }
-      case 'education.card_showCard': {
-        const card = cards.find((one) => one.id === asked.id)
-        if (!card) return refuse(c, '名片不存在', -1)
-        return routerOk(c, {
-          info: card,
-          goods_list: goods
-            .filter(({ shopId }) => shopId === card.shop_id)
-            .slice(0, 3)
-            .map(({ id, name, picUrls, priceDown }) => ({
-              goods_id: id,
-              goods_image: picUrls[0],
-              goods_name: name,
-              goods_price: priceDown,
-            })),
-          likeCount: 18 + (byCard.get(card.id)?.length ?? 0),
-          viewCount: 326,
-        })
-      }
-      case 'education.card_getLikeCount':
-        return routerOk(c, { count: given.filter(({ user_id }) => user_id === asked.user_id).length })
-      case 'education.card_getLikeList':
-        return routerOk(c, {
-          list: [
-            ...given,
-            ...Array.from({ length: 18 }, (_, at) => ({ avatar: picture('avatar', `街坊${at}`) })),
-          ],
-        })
-      case 'education.card_likeCard':
-        if (!asked.user_id) return refuse(c, '请先登录', -1)
-        if (given.some(({ user_id }) => user_id === asked.user_id)) return refuse(c, '您已经点过赞了', -1)
-        byCard.set(asked.card_id ?? '', [{ user_id: asked.user_id, avatar: asked.avatar ?? '' }, ...given])
-        return c.json({ code: 0, data: null, msg: '点赞成功' })
-      default:
-        return next()
-    }
-  })
+const likesOf = (c: Context, card = '') => likes(c).byCard.get(card) ?? []
+
+export const operations: Operations = {
+  php: {
+    'education.card_cardList': (c, asked: Asked) => {
+      const list = cards.filter((card) => !asked.shop_id || card.shop_id === asked.shop_id)
+      return routerOk(c, { list: routerPage(list, asked), count: list.length })
+    },
+    'education.card_showCard': (c, asked: Asked) => {
+      const card = found(
+        cards.find(({ id }) => id === asked.id),
+        '名片不存在',
+      )
+      return routerOk(c, {
+        info: card,
+        goods_list: goods
+          .filter(({ shopId }) => shopId === card.shop_id)
+          .slice(0, 3)
+          .map(({ id, name, picUrls, priceDown }) => ({
+            goods_id: id,
+            goods_image: picUrls[0],
+            goods_name: name,
+            goods_price: priceDown,
+          })),
+        likeCount: 18 + likesOf(c, card.id).length,
+        viewCount: 326,
+      })
+    },
+    'education.card_getLikeCount': (c, { card_id, user_id }: Asked) =>
+      routerOk(c, { count: likesOf(c, card_id).filter((like) => like.user_id === user_id).length }),
+    'education.card_getLikeList': (c, { card_id }: Asked) =>
+      routerOk(c, {
+        list: [
+          ...likesOf(c, card_id),
+          ...Array.from({ length: 18 }, (_, at) => ({ avatar: picture('avatar', `街坊${at}`) })),
+        ],
+      }),
+    'education.card_likeCard': (c, { card_id = '', user_id, avatar = '' }: Asked) => {
+      if (!user_id) throw new Refusal('请先登录')
+      const given = likesOf(c, card_id)
+      if (given.some((like) => like.user_id === user_id)) throw new Refusal('您已经点过赞了')
+      likes(c).byCard.set(card_id, [{ user_id, avatar }, ...given])
+      return c.json({ code: 0, data: null, msg: '点赞成功' })
+    },
+  },
 }
-export default calls

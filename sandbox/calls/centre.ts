@@ -1,4 +1,4 @@
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { ok, routerOk } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { firm, firmCodes } from '../tenant/firm.ts'
@@ -22,7 +22,6 @@ const calls: Calls = (app) => {
       )
     }),
   )
-  app.get('/das/reward/me/summary', (c) => c.json({ message: '', data: { withdrawable: 36.8 } }))
 
   app.get(
     '/mallapi/enterprise/info',
@@ -41,16 +40,10 @@ const calls: Calls = (app) => {
     '/mallapi/enterpricecredit/duration/current/:firm',
     forUser((c) => ok(c, firmCredit(c))),
   )
-
-  app.post('/work/router/rest', async (c, next) => {
-    const { method } = await c.req.json<{ method?: string }>()
-    if (method !== 'OrderMatching.order_GetWorkOrderStatusInfo') return next()
-    return routerOk(c, { 1: 1, 2: 0, 3: 2 })
-  })
-  app.post('/php/router/service', (c, next) =>
-    c.req.query('method') === 'education.sign_studentSignIn'
-      ? Promise.resolve(c.json({ code: 0, data: null, msg: '签到成功' }))
-      : next(),
-  )
 }
 export default calls
+
+export const operations: Operations = {
+  work: { 'OrderMatching.order_GetWorkOrderStatusInfo': (c) => routerOk(c, { 1: 1, 2: 0, 3: 2 }) },
+  course: { 'education.sign_studentSignIn': (c) => c.json({ code: 0, data: null, msg: '签到成功' }) },
+}

@@ -1,6 +1,6 @@
 import { getCookie } from 'hono/cookie'
 import type { Context } from 'hono'
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok, routerOk } from '../reply.ts'
 import { id } from '../tenant/ids.ts'
@@ -87,15 +87,13 @@ const calls: Calls = (app) => {
     return ok(c)
   })
 
-  app.get('/php/router/service', (c, next) =>
-    c.req.query('method') === 'project.getInviteList'
-      ? Promise.resolve(routerOk(c, { count: 0, list: [] }))
-      : next(),
-  )
-
   app.post('/socialhub/client/commUser/sync', async (c) => {
     const { cUserId, nickname, avatar } = await c.req.json<Record<string, string>>()
     return ok(c, { cuid: `c${cUserId}`, cuserId: cUserId, nickname, avatar })
   })
 }
 export default calls
+
+export const operations: Operations = {
+  course: { 'project.getInviteList': (c) => routerOk(c, { count: 0, list: [] }) },
+}

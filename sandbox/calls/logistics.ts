@@ -1,8 +1,8 @@
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { prizeParcel } from '../lotteries.ts'
 import * as book from '../orders/book.ts'
 import type { Item, Parcel } from '../orders/purchase.ts'
-import { ok, refuse } from '../reply.ts'
+import { ok, refuse, routerOk } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { timeText } from '../tenant/time.ts'
 
@@ -51,16 +51,13 @@ const calls: Calls = (app) => {
       return ok(c, { logisticsName: parcel.company, logisticsNo: parcel.no, details: traceOf(parcel) })
     }),
   )
-
-  /** The outside procurement platform brings its parcels up to date; it knows its own orders only. */
-  app.post('/php/router/service', async (c, next) => {
-    if (c.req.query('method') !== 'GoodsMarket.OrderTrack') return next()
-    const { outTradeNo } = await c.req.json<{ outTradeNo?: string }>()
-    return c.json(
-      outTradeNo?.startsWith('MM')
-        ? { code: 0, msg: '', data: true }
-        : { code: -1, msg: '订单不存在', data: null },
-    )
-  })
 }
 export default calls
+
+export const operations: Operations = {
+  course: {
+    /** The outside procurement platform brings its parcels up to date; it knows its own orders only. */
+    'GoodsMarket.OrderTrack': (c, { outTradeNo }: { outTradeNo?: string }) =>
+      outTradeNo?.startsWith('MM') ? routerOk(c, true) : refuse(c, '订单不存在', -1),
+  },
+}

@@ -1,6 +1,7 @@
-import type { Calls } from '../index.ts'
+import type { Operations } from '../index.ts'
 import { picture } from '../pictures.ts'
-import { refuse, routerOk } from '../reply.ts'
+import { found } from '../refusal.ts'
+import { routerOk, routerPage } from '../reply.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 
@@ -63,42 +64,46 @@ const materials = Array.from({ length: 34 }, (_, at) => {
   }
 })
 
-const calls: Calls = (app) => {
-  app.get('/php/router/rest', async (c, next) => {
-    const { method, condition = '{}', page = '1', limit = '15', dynamic_id } = c.req.query()
-    switch (method) {
-      case 'community.getCommunityCategoryList':
-        return routerOk(c, { list: categories })
-      case 'community.getCommunityDynamicList': {
-        const { type, category_id, user_name = '' } = JSON.parse(condition) as Record<string, string>
-        if (Number(type) !== 7) return next()
-        const list = materials.filter(
-          (one) => (!category_id || one.category_id === category_id) && one.author.includes(user_name),
-        )
-        const first = (Number(page) - 1) * Number(limit)
-        return routerOk(c, {
-          list: list
-            .slice(first, first + Number(limit))
-            .map(({ dynamic_id, title, content, imgs, follow_user_count }) => ({
-              dynamic_id,
-              title,
-              content,
-              imgs,
-              follow_user_count,
-            })),
-        })
-      }
-      case 'community.getCommunityDynamicDetail': {
-        const one = materials.find((material) => material.dynamic_id === dynamic_id)
-        if (!one) return refuse(c, '素材已下架')
-        return routerOk(c, {
-          ...one,
-          goods: one.goods.map(({ name, picUrls }) => ({ goods_name: name, goods_picture: picUrls[0] })),
-        })
-      }
-      default:
-        return next()
-    }
-  })
+interface Asked {
+  condition?: string
+  page?: string
+  limit?: string
+  dynamic_id?: string
 }
-export default calls
+
+export const operations: Operations = {
+  php: {
+    'community.getCommunityCategoryList': (c) => routerOk(c, { list: categories }),
+    /** Materials are of type 7. */
+    'community.getCommunityDynamicList': (c, { condition = '{}', page, limit = '15' }: Asked) => {
+      const { type, category_id, user_name = '' } = JSON.parse(condition) as Record<string, string>
+      const list = materials.filter(
+        (one) =>
+          Number(type) === 7 &&
+          (!category_id || one.category_id === category_id) &&
+          one.author.includes(user_name),
+      )
+      return routerOk(c, {
+        list: routerPage(list, { page, limit }).map(
+          ({ dynamic_id, title, content, imgs, follow_user_count }) => ({
+            dynamic_id,
+            title,
+            content,
+            imgs,
+            follow_user_count,
+          }),
+        ),
+      })
+    },
+    'community.getCommunityDynamicDetail': (c, { dynamic_id }: Asked) => {
+      const one = found(
+        materials.find((material) => material.dynamic_id === dynamic_id),
+        '素材已下架',
+      )
+      return routerOk(c, {
+        ...one,
+        goods: one.goods.map(({ name, picUrls }) => ({ goods_name: name, goods_picture: picUrls[0] })),
+      })
+    },
+  },
+}

@@ -1,4 +1,4 @@
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { melody } from '../drawings/melody.ts'
 import { picture } from '../pictures.ts'
 import { routerOk } from '../reply.ts'
@@ -16,19 +16,16 @@ const adverts = [
 ]
 
 const calls: Calls = (app) => {
-  app.post('/work/router/rest', async (c, next) => {
-    const { method } = await c.req.json<{ method?: string }>()
-    return method === 'OrderMatching.order_GetWorkOrderDynamic' ? routerOk(c, news) : next()
-  })
   app.post('/api/advertisement/page', (c) =>
     c.json({
       code: 0,
       data: { adv: adverts.map(({ title, source_url }) => ({ ...categoryLink(title), source_url })) },
     }),
   )
-  app.get('/das/reward/:user/summary', (c) =>
-    c.json({ message: '', data: { withdrawable: 1280.5, withdrawed: 460, total: 1740.5 } }),
-  )
   app.get('/sandbox/sound/:name', (c) => c.body(melody(), 200, { 'Content-Type': 'audio/wav' }))
 }
 export default calls
+
+export const operations: Operations = {
+  work: { 'OrderMatching.order_GetWorkOrderDynamic': (c) => routerOk(c, news) },
+}

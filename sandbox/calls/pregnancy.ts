@@ -1,17 +1,8 @@
-import type { Calls } from '../index.ts'
+import type { Operations } from '../index.ts'
 import { routerOk } from '../reply.ts'
 
 /** What home asks for in the pregnancy edition, of a user without an archive and without a tutor nearby. */
-const answers: Record<string, unknown> = {
-  'User.getUserInfoExtend': { list: [] },
-  'OrderMatching.worker_MatchingWorker': null,
+export const operations: Operations = {
+  pellow: { 'User.getUserInfoExtend': (c) => routerOk(c, { list: [] }) },
+  work: { 'OrderMatching.worker_MatchingWorker': (c) => routerOk(c) },
 }
-
-const calls: Calls = (app) => {
-  for (const road of ['/pellow/router/rest', '/work/router/rest'])
-    app.get(road, async (c, next) => {
-      const { method = '' } = c.req.query()
-      return method in answers ? routerOk(c, answers[method]) : next()
-    })
-}
-export default calls

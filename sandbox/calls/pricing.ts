@@ -1,7 +1,7 @@
 import { addressesOf } from '../addresses.ts'
 import { ownPrices } from '../orders/ownPrices.ts'
 import { couponRecord, couponsOf } from '../coupons.ts'
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { basketOf, type Asked } from '../orders/basket.ts'
 import { buyerOf } from '../orders/placing.ts'
 import { price, type Choices } from '../orders/pricing.ts'
@@ -56,22 +56,27 @@ const calls: Calls = (app) => {
       )
     }),
   )
-
-  /** The outside procurement platform: it has no way into the old town. */
-  app.get('/php/router/rest', async (c, next) => {
-    const { method, goodsParamList = '[]', areaCode = '' } = c.req.query()
-    if (method !== 'GoodsMarket.checkSkuSaleStateAndStock') return next()
-    const asked = JSON.parse(goodsParamList) as { spec_uuid: string; quantity: number }[]
-    return routerOk(
-      c,
-      asked.map(({ spec_uuid, quantity }) => {
-        const sku = skuById(spec_uuid)
-        return {
-          spec_uuid,
-          canPurchase: Boolean(sku) && stockOf(c, sku!) >= quantity && !areaCode.includes('荔湾区'),
-        }
-      }),
-    )
-  })
 }
 export default calls
+
+export const operations: Operations = {
+  php: {
+    /** The outside procurement platform: it has no way into the old town. */
+    'GoodsMarket.checkSkuSaleStateAndStock': (
+      c,
+      { goodsParamList = '[]', areaCode = '' }: { goodsParamList?: string; areaCode?: string },
+    ) => {
+      const wanted = JSON.parse(goodsParamList) as { spec_uuid: string; quantity: number }[]
+      return routerOk(
+        c,
+        wanted.map(({ spec_uuid, quantity }) => {
+          const sku = skuById(spec_uuid)
+          return {
+            spec_uuid,
+            canPurchase: Boolean(sku) && stockOf(c, sku!) >= quantity && !areaCode.includes('荔湾区'),
+          }
+        }),
+      )
+    },
+  },
+}

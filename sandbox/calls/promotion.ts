@@ -1,8 +1,8 @@
 import { bargains } from '../bargains.ts'
 import { groupBuys } from '../groupBuys.ts'
-import type { Calls } from '../index.ts'
+import type { Calls, Operations } from '../index.ts'
 import { picture } from '../pictures.ts'
-import { ok, paged, routerOk } from '../reply.ts'
+import { ok, paged, routerOk, routerPage } from '../reply.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { spuRecord } from '../tenant/records.ts'
@@ -63,21 +63,6 @@ const calls: Calls = (app) => {
       goods.filter(({ goodsType }) => goodsType === 2).map((spu) => spuRecord(c, spu)),
     ),
   )
-  app.all('/php/router/rest', (c, next) =>
-    c.req.query('method') === 'rent.appGoodsList'
-      ? Promise.resolve(
-          routerOk(c, {
-            list: rents.map(([goods_name, drawn, spu, period_fee_spec], at) => ({
-              goods_id: id('other', 300 + at),
-              goods_name,
-              default_image: picture(drawn.split('.')[0]!, drawn.split('.')[1]!),
-              spu,
-              period_fee_spec,
-            })),
-          }),
-        )
-      : next(),
-  )
 
   app.get('/workorder/api/workGoods/page', (c) => {
     const first = Number(c.req.query('cateId')) % homeServices.length
@@ -93,20 +78,6 @@ const calls: Calls = (app) => {
         price,
       })),
     )
-  })
-  app.post('/work/router/rest', async (c, next) => {
-    const { method, limit = 10 } = await c.req.json<{ method?: string; limit?: number }>()
-    if (method !== 'OrderMatching.worker_WorkerList') return next()
-    const list = masters.map(([real_name, city, skill_description, service_count, score], at) => ({
-      id: id('other', 500 + at),
-      pic_url: picture('avatar', real_name, { w: 240, h: 240 }),
-      real_name,
-      city,
-      skill_description,
-      service_count,
-      score,
-    }))
-    return routerOk(c, { list: list.slice(0, limit), count: list.length })
   })
 
   /** Type 4 are the people who serve; shops are answered elsewhere. */
@@ -129,3 +100,32 @@ const calls: Calls = (app) => {
   )
 }
 export default calls
+
+export const operations: Operations = {
+  php: {
+    'rent.appGoodsList': (c) =>
+      routerOk(c, {
+        list: rents.map(([goods_name, drawn, spu, period_fee_spec], at) => ({
+          goods_id: id('other', 300 + at),
+          goods_name,
+          default_image: picture(drawn.split('.')[0]!, drawn.split('.')[1]!),
+          spu,
+          period_fee_spec,
+        })),
+      }),
+  },
+  work: {
+    'OrderMatching.worker_WorkerList': (c, asked) => {
+      const list = masters.map(([real_name, city, skill_description, service_count, score], at) => ({
+        id: id('other', 500 + at),
+        pic_url: picture('avatar', real_name, { w: 240, h: 240 }),
+        real_name,
+        city,
+        skill_description,
+        service_count,
+        score,
+      }))
+      return routerOk(c, { list: routerPage(list, asked), count: list.length })
+    },
+  },
+}

@@ -5,8 +5,7 @@ import { found } from '../refusal.ts'
 import { ok, paged } from '../reply.ts'
 import { forUser, userOf } from '../session.ts'
 import { rechargeCards, soldCard, type SoldCard } from '../tenant/rechargeCards.ts'
-import { shopRecord } from '../tenant/records.ts'
-import { isShelfOf, shops } from '../tenant/shops.ts'
+import { isShelfOf } from '../tenant/shops.ts'
 import { walletOf, type RechargeCard } from '../wallet.ts'
 
 /** `RechargeCardRecord` */
@@ -83,12 +82,6 @@ const calls: Calls = (app) => {
   )
   app.get('/mallapi/rechargecard/:id{\\d+}', (c) =>
     ok(c, saleRecord(found(soldCard(c.req.param('id')), '该卡项不存在或已下架'))),
-  )
-  app.get('/mallapi/shopinfo/page', (c) =>
-    paged(
-      c,
-      shops.map((shop) => shopRecord(c, shop)),
-    ),
   )
 }
 export default calls

@@ -1,32 +1,12 @@
 import type { Context } from 'hono'
 import type { Calls } from '../index.ts'
-import { picture } from '../pictures.ts'
+import { contactsOf } from '../messaging/people.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { id } from '../tenant/ids.ts'
-import { shopById } from '../tenant/shops.ts'
 import { daysAgo, timeText } from '../tenant/time.ts'
 import { isDemo, type User } from '../tenant/users.ts'
 import { part } from '../world.ts'
-
-/** Who answers for a shop, in the messaging service's names. */
-function contactsOf(shopId: string) {
-  const shop = shopById(shopId)
-  const own = (n: number, nickName: string | null, avatar: string | null) => ({
-    id: `service-${shopId}-${n}`,
-    nickName,
-    avatar,
-    tenantId: '1',
-  })
-  const contacts = shop
-    ? [
-        own(1, `${shop.name.split('·')[0]}·阿晴`, picture('avatar', `阿晴${shop.id}`, { w: 120, h: 120 })),
-        own(2, '售后小陈', null),
-        own(3, null, picture('avatar', '值班', { w: 120, h: 120 })),
-      ]
-    : [own(1, '木棉里客服', picture('avatar', '木棉里客服', { w: 120, h: 120 })), own(2, '售后小陈', null)]
-  return [...contacts, { ...own(9, '平台巡检', null), tenantId: '-1' }]
-}
 
 interface Complaint {
   id: string

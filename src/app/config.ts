@@ -71,6 +71,21 @@ export const settings = {
   },
   /** Riders and their deposits, unless the tenant's own settings name an address. There may be none. */
   riderServiceUrl: address(env.VITE_RIDER_SERVICE, ''),
+  /**
+   * The messaging service's administrator, on whose word messages count as read on the other side. Without an address
+   * nothing is asked of them.
+   */
+  messagingAdmin: {
+    url: address(env.VITE_IM_ADMIN_URL, __SANDBOX__ ? `${basePath}/v4/openim` : ''),
+    appId: env.VITE_IM_ADMIN_APP_ID || '',
+    identifier: env.VITE_IM_ADMIN_IDENTIFIER || '',
+    userSig: env.VITE_IM_ADMIN_USER_SIG || '',
+  },
+  /** Answers customers in the shop's place, where the tenant wants that. There may be none. */
+  chatAssistant: {
+    url: address(env.VITE_CHAT_ASSISTANT_URL, __SANDBOX__ ? basePath : ''),
+    token: env.VITE_CHAT_ASSISTANT_TOKEN || '',
+  },
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',
@@ -93,5 +108,21 @@ export const diyServiceConfig = {
   publicKey: '',
   reqUrl: address(env.VITE_DIY_REQUEST_URL, basePath),
 } as const
+
+/** Where a web address really leads, with its port; the empty text for anything else. */
+export function hostOf(address: unknown): string {
+  try {
+    const { protocol, host } = new URL(String(address))
+    return /^https?:$/.test(protocol) ? host : ''
+  } catch {
+    return ''
+  }
+}
+
+const named = { origin, ...appConfig, ...mapSdkConfig, ...settings, ...diyServiceConfig }
+const hosts = new Set(Object.values(named).map(hostOf).filter(Boolean))
+
+/** Whether a web address lies on a host that the settings name, and so may pass for a part of the client. */
+export const isOwnSite = (address: string) => hosts.has(hostOf(address))
 
 export const packageRecord = { version: __APP_VERSION__ } as const

@@ -1,5 +1,14 @@
+import { onForeground } from '@/platform/device'
 import { setSessionServer } from '@/platform/http'
-import { getStorage, removeStorage, replaceStorage, setStorage, storedKeys } from '@/platform/storage'
+import { startAgain } from '@/platform/renew'
+import {
+  getStorage,
+  onStoredElsewhere,
+  removeStorage,
+  replaceStorage,
+  setStorage,
+  storedKeys,
+} from '@/platform/storage'
 import { appConfig } from './config'
 import { forgetOwnShop } from './currentShop'
 import { globalData } from './globalData'
@@ -27,6 +36,23 @@ export const getUser = (): UserInfo => getStorage<UserInfo | null>('user_info') 
 
 export const getSession = (): string => getStorage<string | null>('third_session') || ''
 
+/** The user whose pages these are. Another tab may sign them out, and somebody else in. */
+let owner = getUser().id
+
+/**
+ * Starts the client again when the stored user is no longer the one whose pages are open: what they have entered would
+ * go out with the other's session. A guest's pages are for whoever signs in.
+ */
+export function followOwner() {
+  const look = () => {
+    if (owner && getUser().id !== owner) startAgain()
+  }
+  // One user takes another's place in two steps.
+  onStoredElsewhere('user_info', () => setTimeout(look, 100))
+  // A tab that slept has heard nothing.
+  onForeground(look, () => {})
+}
+
 /**
  * Stores the signed-in user. Another user finds nothing of the former one, and acts for no enterprise yet. What a guest
  * has begun goes on after the sign-in.
@@ -37,12 +63,14 @@ export function setUser(user: UserInfo) {
   if (id && id !== user.id) forgetPersonal()
   const store = id === user.id ? setStorage : replaceStorage
   store('user_info', user)
+  owner = user.id
 }
 
 export const setSession = (token: string) => replaceStorage('third_session', token)
 
 /** Forgets the user, the session and all that this device has kept of the user. */
 export function forgetUser() {
+  owner = undefined
   removeStorage('user_info')
   removeStorage('third_session')
   forgetEnterprise()
@@ -51,7 +79,8 @@ export function forgetUser() {
 
 /**
  * What is stored for whoever uses this device: its language, what was read and agreed to, the tenant's settings, and by
- * whose code or link the client was found. Every other record counts as the user's and goes with them.
+ * whose code or link the client was found. Every other record counts as the user's and goes with them, but for what is
+ * still owed to them.
  */
 const ofDevice = new Set([
   'user_info',
@@ -78,8 +107,13 @@ const ofDevice = new Set([
   'grandFansId',
 ])
 
+/** What `app/ledger` keeps of a user, by their id, is there again when they come back. */
+export const ledgerOf = (id = '') => `ledger.${id}.`
+export const isOfLedger = (key: string) => key.startsWith('ledger.')
+
 function forgetPersonal() {
-  for (const key of storedKeys()) if (!ofDevice.has(key) && !key.startsWith('store.')) removeStorage(key)
+  for (const key of storedKeys())
+    if (!ofDevice.has(key) && !key.startsWith('store.') && !isOfLedger(key)) removeStorage(key)
   Object.assign(globalData, {
     listOrderItem: {},
     cash_user_info_data: { bank_info: -1 },

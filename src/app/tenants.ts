@@ -49,6 +49,12 @@ const traits = {
   /** Goods in lists name their shop. */
   shopBesideGoods: ['1625319238509215745'],
   ownAppointmentList: ['1650025573990535168'],
+  /** Bookings are of a treatment: they name a patient, and need the notes on its risks read. */
+  treatments: ['1540207691354607616'],
+  /** The user chooses where a service takes place, and agrees to the terms of home visits. Technicians are near ones. */
+  choosesPlaceOfService: ['1551403824659566592'],
+  /** Bookings with shared technicians show neither shop nor service nor technician. */
+  plainSharedBooking: ['1650025573990535168'],
   /** A confirmed consultation leads back to the user centre. */
   consultEndsAtCentre: ['1551403824659566592'],
 

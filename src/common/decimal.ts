@@ -9,6 +9,28 @@ export type Numeric = number | string | null | undefined
  */
 export const withPoint = (typed: string) => typed.normalize('NFKC').replace(/[,。]/g, '.').trim()
 
+/**
+ * The yuan that were typed into any field, as every server reads them: "0.5" for ".5", "88" for "088.". Empty where
+ * nothing was typed, and nothing for what is no amount to the cent.
+ */
+export function readAmount(typed: string): string | undefined {
+  const text = withPoint(typed)
+  if (!text) return ''
+  const [, whole, cents] = /^0*(\d*)\.?(\d{0,2})$/.exec(text) ?? []
+  if (whole === undefined || !/\d/.test(text)) return undefined
+  return (whole || '0') + (cents && `.${cents}`)
+}
+
+/** What something costs, as a server says it. NaN for what is no amount: only exactly 0 is free. */
+export const priceIn = (value: Numeric) =>
+  /^\d+(\.\d+)?$/.test(String(value ?? '').trim()) ? Number(value) : NaN
+
+/** A sum as it reads from the cart to the order: "391.40" for 391.4. What is no amount stays as it is. */
+export const sumText = (value: Numeric) => {
+  const price = priceIn(value)
+  return Number.isNaN(price) ? String(value ?? '') : price.toFixed(2)
+}
+
 const Decimal = Big()
 Decimal.DP = 40
 

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { open } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
 import { backDate, dateNow, formatDate, getRealTime, monthNow } from './date'
-import { accAdd, accDiv, accMul, accSub, deal } from './decimal'
+import { accAdd, accDiv, accMul, accSub, deal, priceIn, readAmount, sumText } from './decimal'
 import { time } from './filters'
 import { shopColourHelpers } from './shopColour'
 import { Debounce, throttle } from './timing'
@@ -39,12 +39,47 @@ test.each([
   [deal(1200), 0],
 ])('decimal %#: %s is %s', (result, expected) => expect(result).toBe(expected))
 
+test.each([
+  ['', ''],
+  ['  ', ''],
+  ['0', '0'],
+  ['12.50', '12.50'],
+  ['.5', '0.5'],
+  ['0088.', '88'],
+  ['19。9', '19.9'],
+  ['20.005', undefined],
+  ['.', undefined],
+  ['-3', undefined],
+  ['1e3', undefined],
+  ['十元', undefined],
+  ['1.2.3', undefined],
+])('the amount %j is read as %j', (typed, amount) => expect(readAmount(typed)).toBe(amount))
+
+test.each([
+  [59, 59],
+  ['12.50', 12.5],
+  ['0.00', 0],
+  ['1,299.00', NaN],
+  ['面议', NaN],
+  [-59, NaN],
+  ['', NaN],
+  [null, NaN],
+])('the price %j is %d', (said, price) => expect(priceIn(said)).toBe(price))
+
+test.each([
+  [391.4, '391.40'],
+  ['0', '0.00'],
+  ['面议', '面议'],
+  [null, ''],
+])('the sum %j is shown as %j', (sum, shown) => expect(sumText(sum)).toBe(shown))
+
 const now = new Date(2024, 2, 5, 9, 7, 3).getTime() / 1000
 
 test.each([
   [formatDate('YYYY-mm-dd HH:MM:SS', now * 1000), '2024-03-05 09:07:03'],
   [formatDate('YYYY-mm-dd HH:MM', '2024-03-05 09:07:03'), '2024-03-05 09:07'],
   [formatDate('YYYY-mm-dd HH:MM', '2024-03-05'), '2024-03-05 00:00'],
+  [formatDate('Y-m-d H:M:S', '2024-03-05 09:07:03'), '2024-3-5 9:7:3'],
   [formatDate('YYYY-mm-dd', 'never'), ''],
   [getRealTime(now), '2024-03-05 09:07:03'],
   [getRealTime(now * 1000, false), '2024-03-05 09:07:03'],

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 const phone = vi.hoisted(() => ({
   system: 'android',
   state: { servicesOn: true, denied: false },
+  tapped: true,
   read: vi.fn(),
   modal: vi.fn(),
   toast: vi.fn(),
@@ -15,6 +16,7 @@ vi.mock('@/platform/device', () => ({
   isIos: () => phone.system === 'ios',
   siteOrigin: () => '',
 }))
+vi.mock('@/platform/cause', () => ({ currentCause: () => phone }))
 vi.mock('@/platform/location', () => ({
   locationState: () => Promise.resolve(phone.state),
   currentPosition: phone.read,
@@ -50,7 +52,7 @@ beforeEach(() => {
   localStorage.clear()
   vi.useFakeTimers({ now, toFake: ['Date'] })
   vi.resetAllMocks()
-  Object.assign(phone, { system: 'android', state: { servicesOn: true, denied: false } })
+  Object.assign(phone, { system: 'android', state: { servicesOn: true, denied: false }, tapped: true })
   phone.read.mockResolvedValue(reading)
   phone.modal.mockResolvedValue({ confirm: true })
 })
@@ -99,14 +101,16 @@ test('Android without location service leads to its settings and keeps what is s
 })
 
 test.each([
-  { state: { servicesOn: false, denied: false }, confirm: true },
-  { state: { servicesOn: true, denied: true }, confirm: false },
-])('iOS with $state offers the settings and goes on with the fallback', async ({ state, confirm }) => {
-  Object.assign(phone, { system: 'ios', state })
+  { state: { servicesOn: false, denied: false }, tapped: true, confirm: true },
+  { state: { servicesOn: true, denied: true }, tapped: true, confirm: false },
+  { state: { servicesOn: true, denied: true }, tapped: false, confirm: undefined },
+])('iOS with $state offers the settings after a tap ($tapped) only', async ({ state, tapped, confirm }) => {
+  Object.assign(phone, { system: 'ios', state, tapped })
   phone.modal.mockResolvedValue({ confirm })
   expect(await GetLocation()).toEqual(fallback)
   expect(phone.read).not.toHaveBeenCalled()
   expect(phone.toast).not.toHaveBeenCalled()
+  expect(phone.modal).toHaveBeenCalledTimes(tapped ? 1 : 0)
   expect(phone.settings).toHaveBeenCalledTimes(confirm ? 1 : 0)
 })
 

@@ -1,3 +1,4 @@
+import { currentCause } from '@/platform/cause'
 import { isAndroid, isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
 import { currentPosition, locationState } from '@/platform/location'
@@ -91,6 +92,7 @@ async function read(timestamp: number, stored: UserLocation | ''): Promise<UserL
 /** Takes a fresh position. Fails only on an Android phone whose location service is off. */
 export async function GetLocation(): Promise<UserLocation> {
   const now = Date.now()
+  const { tapped } = currentCause()
   const stored = getStorage<UserLocation>('user_location')
 
   if (isAndroid()) {
@@ -112,6 +114,8 @@ export async function GetLocation(): Promise<UserLocation> {
   } else if (isIos()) {
     const { servicesOn, denied } = await locationState()
     if (!servicesOn || denied) {
+      // Home and maps read the position by themselves.
+      if (!tapped) return keepFallback(now)
       const { confirm } = await showModal({
         title: prompt['api.Tips'],
         content: prompt['modal.PleaseOpenLocationServer'],

@@ -27,9 +27,8 @@ export async function init(): Promise<boolean> {
 
 export const syncUserInfo = (nickname = '', avatar = '') => client?.syncUserInfo(nickname, avatar)
 
-/** Ends the signed-in user's messaging. Its failure keeps nobody from signing out. */
+/** Ends the signed-in user's messaging, also one that is only starting. Its failure keeps nobody from signing out. */
 export async function signOutOfMessaging(): Promise<void> {
-  if (!globalData.userInfo) return
-  await client?.logout().catch((failure: unknown) => log.warn('messaging sign-out failed', failure))
   globalData.userInfo = null
+  await client?.logout().catch((failure: unknown) => log.warn('messaging sign-out failed', failure))
 }

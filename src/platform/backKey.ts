@@ -25,4 +25,10 @@ export const backKeyHeld = () => holders.length > 0
 /** True when somebody took the key. */
 export const offerBackKey = () => [...holders].reverse().some((handler) => handler() !== false)
 
+/** Gives the function that closes what is open now, as the key would, as far as it still is by then. */
+export function closerOfOpen(): () => void {
+  const open = [...holders].reverse()
+  return () => open.forEach((handler) => void (holders.includes(handler) && handler()))
+}
+
 export const onBackKeyHeld = (watcher: () => void) => void watchers.add(watcher)

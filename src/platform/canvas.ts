@@ -211,12 +211,14 @@ function drawText(pen: Pen, place: PosterText, rightEdge: number) {
       lines.forEach((line, index) => pen.fillText(line, at, y + index * fontSize * lineHeight))
       at += Math.max(0, ...lines.map(measure))
     } else {
-      // A translation may be longer than the words that the layout was made for.
+      // A translation may be longer than the words that the layout was made for. It shrinks while it can be read.
       const room = Math.max(1, rightEdge - at)
-      const size = measure(run.text) > room ? (fontSize * room) / measure(run.text) : fontSize
+      const size = fontSize * Math.min(1, Math.max(0.7, room / measure(run.text)))
       pen.font = font(size)
-      pen.fillText(run.text, at, y + (baseLine === 'top' ? (fontSize - size) / 2 : 0))
-      at += measure(run.text)
+      const fits = measure(run.text) <= room + 1
+      const line = fits ? run.text : (breakLines(run.text, room, 1, measure)[0] ?? '')
+      pen.fillText(line, at, y + (baseLine === 'top' ? (fontSize - size) / 2 : 0))
+      at += measure(line)
     }
   }
 }

@@ -1,10 +1,13 @@
 import { keepCause } from './cause'
+import { isForeground, onForeground } from './device'
 import { fileName, localFile } from './files'
 import { readJson } from './json'
 
 export type Fields = Record<string, unknown>
 
 export interface HttpOptions {
+  /** A token that the addressed service has issued itself. It isn't the session's, so it goes wherever it is sent. */
+  bearer?: string
   url: string
   method?: string
   /** The query string of a GET, the body of every other method. */
@@ -12,6 +15,8 @@ export interface HttpOptions {
   headers?: Record<string, string>
   /** Leaves the reply's body as it came. */
   plainText?: boolean
+  /** Which of the reply's long integers are numbers: see `readJson`. */
+  asNumber?: (digits: string) => boolean
 }
 
 export interface HttpReply<T = unknown> {
@@ -75,24 +80,29 @@ export function queryText(fields: unknown): string {
   return new URLSearchParams(pairs.map(([key, value]) => [key, fieldText(value)])).toString()
 }
 
-const parsed = (text: string): unknown => {
+const parsed = (text: string, asNumber: HttpOptions['asNumber']): unknown => {
   if (!text) return undefined
   try {
-    return readJson(text)
+    return readJson(text, asNumber)
   } catch {
     return text
   }
 }
 
+type Sent = RequestInit & { headers?: Record<string, string>; bearer?: string }
+
 async function send(
   kind: string,
   url: string,
-  { headers, ...init }: RequestInit & { headers?: Record<string, string> },
+  { headers, bearer, ...init }: Sent,
+  limit = timeout,
 ): Promise<Response> {
   const expired = new AbortController()
-  const timer = setTimeout(() => expired.abort(), timeout)
+  const timer = setTimeout(() => expired.abort(), limit)
   try {
-    const response = await fetch(url, { ...guarded(url, headers), ...init, signal: expired.signal })
+    const sent = guarded(url, headers)
+    if (bearer) sent.headers = { ...sent.headers, Authorization: `Bearer ${bearer}` }
+    const response = await fetch(url, { ...sent, ...init, signal: expired.signal })
     // The body belongs to the call: it has to arrive within the same time.
     const body = await response.arrayBuffer()
     return new Response([204, 205, 304].includes(response.status) ? null : body, {
@@ -112,6 +122,38 @@ async function send(
   }
 }
 
+/** When the client last left the screen. */
+let leftAt = 0
+const waiting = new Set<() => void>()
+onForeground(
+  () => {
+    waiting.forEach((goOn) => goOn())
+    waiting.clear()
+  },
+  () => (leftAt = Date.now()),
+)
+
+/** ms by which a time limit is overrun only if the phone has slept. */
+const overrun = 5000
+
+/**
+ * A question that only reads. Phones cut off what is on its way when they are locked, and its time runs out meanwhile:
+ * that says nothing of the network, so it is asked again once the client is back on the screen.
+ */
+async function read(url: string, init: Sent): Promise<Response> {
+  const limit = timeout
+  for (;;) {
+    const begun = Date.now()
+    try {
+      return await send('request', url, init, limit)
+    } catch (failure) {
+      const wasAway = !isForeground() || leftAt >= begun || Date.now() - begun > limit + overrun
+      if (!wasAway) throw failure
+      if (!isForeground()) await new Promise<void>((goOn) => waiting.add(goOn))
+    }
+  }
+}
+
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
 export const httpRequest = <T = unknown>(options: HttpOptions): Promise<HttpReply<T>> =>
   keepCause(() => request<T>(options))
@@ -121,7 +163,8 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const headers = { ...options.headers }
   let url = options.url
   let body: string | undefined
-  if (method === 'GET' || method === 'HEAD') {
+  const isRead = method === 'GET' || method === 'HEAD'
+  if (isRead) {
     const query = queryText(options.data)
     if (query) url += (url.includes('?') ? '&' : '?') + query
   } else if (options.data !== undefined && options.data !== null) {
@@ -131,9 +174,10 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
     if (!Object.keys(headers).some((name) => name.toLowerCase() === 'content-type'))
       headers['Content-Type'] = 'application/json'
   }
-  const response = await send('request', url, { method, headers, body })
+  const init = { method, headers, body, bearer: options.bearer }
+  const response = await (isRead ? read(url, init) : send('request', url, init))
   const text = await response.text()
-  const data = (options.plainText ? text : parsed(text)) as T
+  const data = (options.plainText ? text : parsed(text, options.asNumber)) as T
   return { status: response.status, data, headers: response.headers }
 }
 

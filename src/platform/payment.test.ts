@@ -37,6 +37,12 @@ test.each([
   expect(openOutside).toHaveBeenCalledTimes(opened)
 })
 
+test('whoever closes the question after a web payment may have paid', async () => {
+  press(true)
+  vi.mocked(showModal).mockResolvedValueOnce({ confirm: false, cancel: false, content: '' })
+  expect(await outcome({ payUrl: 'https://pay.example/1' })).toMatchObject({ unknown: true })
+})
+
 test.each([
   undefined,
   {},

@@ -128,12 +128,14 @@ async function payOnTheWeb(open: () => void) {
   // Browsers open another page only right after a tap, and the server's answer has taken its time.
   await agree({ title: texts.payment, content: texts.paymentOpens, confirmText: texts.goPay })
   open()
-  await agree({
+  const { confirm, cancel } = await showModal({
     title: texts.payment,
     content: texts.havePaid,
     confirmText: texts.paid,
     cancelText: texts.notPaid,
   })
+  // Only who says so hasn't paid.
+  if (!confirm) throw cancel ? failure('cancel') : unheard('no answer')
 }
 
 /**

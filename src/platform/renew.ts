@@ -19,3 +19,6 @@ export async function renewDocument({ asked = false } = {}): Promise<void> {
   sessionStorage.setItem(key, String(Date.now()))
   location.reload()
 }
+
+/** Begins a new run at the same address, at once: nothing of this one may go on. */
+export const startAgain = () => location.reload()

@@ -1,11 +1,14 @@
 import { log } from './log'
 
+/** What a full store has no room for, as texts by key: it lasts for the run. */
+const held = new Map<string, string>()
+
 /**
  * The phone's key-value store: one JSON text a key, read and written at once. A key that was never written reads as
  * the empty text, and so does one whose text no longer parses.
  */
 export function getStorage<T = unknown>(key: string): T | '' {
-  const text = localStorage.getItem(key)
+  const text = held.get(key) ?? localStorage.getItem(key)
   if (text === null) return ''
   try {
     return JSON.parse(text) as T
@@ -14,27 +17,49 @@ export function getStorage<T = unknown>(key: string): T | '' {
   }
 }
 
-/** What doesn't fit into a full store leaves the former value as it was. */
-export function setStorage(key: string, value: unknown) {
-  if (value === undefined) return localStorage.removeItem(key)
+/** Whether there was room. */
+function write(key: string, text: string): boolean {
   try {
-    localStorage.setItem(key, JSON.stringify(value))
+    localStorage.setItem(key, text)
   } catch {
-    log.warn('storage full, not kept:', key)
+    return false
   }
+  held.delete(key)
+  return true
+}
+
+/** What doesn't fit into a full store is held for the run; the next one finds the former value. */
+export function setStorage(key: string, value: unknown) {
+  if (value === undefined) return removeStorage(key)
+  const text = JSON.stringify(value)
+  if (write(key, text)) return
+  held.set(key, text)
+  log.warn('storage full, held for this run:', key)
 }
 
 /**
- * For what one page hands to the next, and for what belongs to another user than before: when the store is full, the
- * key is left empty, since the former value must not pass for this one.
+ * For what one page hands to the next, and for what belongs to another user than before: the former value must not pass
+ * for this one, not even in the next run after a full store.
  */
 export function replaceStorage(key: string, value: unknown) {
-  localStorage.removeItem(key)
+  removeStorage(key)
   setStorage(key, value)
 }
 
-export const removeStorage = (key: string) => localStorage.removeItem(key)
+export function removeStorage(key: string) {
+  held.delete(key)
+  localStorage.removeItem(key)
+  // There may be room now.
+  for (const [other, text] of held) write(other, text)
+}
 
-export const storedKeys = () => Object.keys(localStorage)
+export const storedKeys = () => [...new Set([...Object.keys(localStorage), ...held.keys()])]
 
-export const clearStorage = () => localStorage.clear()
+export function clearStorage() {
+  held.clear()
+  localStorage.clear()
+}
+
+/** Runs when another tab has written or removed a key. */
+export const onStoredElsewhere = (key: string, hook: () => void) =>
+  addEventListener('storage', (event) => (event.key === key || event.key === null) && hook())

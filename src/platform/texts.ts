@@ -19,6 +19,7 @@ export const texts = shallowReactive({
   scanHint: '将二维码放入框内，即可自动扫描',
   noCamera: '无法使用相机，可从相册选择二维码图片',
   noCode: '未识别到二维码',
+  saveByMenu: '图片已准备好，请在分享菜单中选择“存储图像”',
   payment: '支付',
   paymentOpens: '将打开支付页面，付款后请回到这里',
   goPay: '去支付',

@@ -47,7 +47,7 @@ export const getUserRole = async (): Promise<UserInfo | undefined> =>
 
 async function loadCodes(wanted: () => boolean) {
   const reply = await attempt(getUserCode<{ code: string }[] | undefined>())
-  if (reply && wanted()) setFirmCode((reply.data ?? []).map(({ code }) => code))
+  if (reply && wanted()) setFirmCode(listOf(reply.data).map(({ code }) => code))
 }
 
 /** Keeps the tenant's default pictures. */

@@ -1,12 +1,18 @@
 import { AppStore } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
-import { firstPageStands, pageStack, relaunch } from '@/platform/pages'
+import { firstPageStands, pageStack, readUrl, relaunch } from '@/platform/pages'
 
 /** The tenant's login page. */
 export const loginPage = () =>
   tenantHas('pregnancyEdition')
     ? '/shopPackage/pages/login/pellow-loginComponent/pellow-login'
     : '/shopPackage/pages/login/index'
+
+/** The query that leads from the login page to an address, to which values may be added there. */
+const wayBack = (url: string) => ({ reUrl: url.includes('?') ? url : `${url}?` })
+
+/** The address of the login page with the way back to another. */
+export const loginFor = (url: string) => readUrl(loginPage(), wayBack(url)).url
 
 /**
  * Sends the user to the login page, with the way back to the current page. Acts only while login redirects are
@@ -19,8 +25,7 @@ export async function backLoginPage({ forceLogin = false } = {}): Promise<boolea
   const current = pageStack().at(-1)
   // The login page's own calls may be refused as well; opening it anew would only clear its fields.
   if (!current || `/${current.route}` === loginPage()) return false
-  const reUrl = current.url.includes('?') ? current.url : `${current.url}?`
-  await relaunch(loginPage(), { reUrl })
+  await relaunch(loginPage(), wayBack(current.url))
   return true
 }
 

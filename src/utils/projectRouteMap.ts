@@ -1,6 +1,5 @@
-/** Names of the project service's operations, sent as `method`. */
+/** Names of the operations of projects, on the road `project`, that no call stands for. */
 export const projectRouteMap = {
-  USERREGISTER: 'project.userRegister',
   INDUSTRYLIST: 'project.getIndustryList',
   FINDPROJECTINFO: 'project.projectInfo',
   PROJECTSTARTER: 'project.projectStarter',
@@ -43,7 +42,6 @@ export const projectRouteMap = {
   EDITINVESTCONFIG: 'project.editInvestConfig',
   FINDPROJECTINVESTCONFIG: 'project.findProjectInvestConfig',
   PROJECTSHARELIST: 'project.projectShareList',
-  GETINVITELIST: 'project.getInviteList',
   FINDINVITEINFO: 'project.findInviteInfo',
   CONSENTINVITE: 'project.consentInvite',
   REJECTINVITE: 'project.rejectInvite',

@@ -1,34 +1,7 @@
-// Work-order and health operations of the signed routers. The pages test a reply's `code` themselves.
-import { appConfig, settings } from '@/app/config'
-import { getUser } from '@/app/session'
-import { dateFormat } from '@/common/date'
-import { askRouter, type RouterParams, type RouterReply } from './routerRequest'
-import { routerSignature } from './routerSignature'
+// Operations of the work orders and of the constitution's tests. Newer calls of the same names stand in `utils/api`.
+import { operation } from './api'
 
-export { dateFormat }
-
-/** Succeeds with any reply of HTTP status 200; fails with the whole answer otherwise. */
-export async function signedRouterRequest<T = unknown>(
-  route: string,
-  { isDisabledUserId, ...params }: RouterParams = {},
-  httpMethod = 'POST',
-  service = 'work',
-): Promise<RouterReply<T>> {
-  const user = getUser()
-  const sent: RouterParams = {
-    ...params,
-    method: route,
-    tenant_id: params.tenant_id || appConfig.tenantId,
-    timestamp: dateFormat('YYYY-mm-dd HH:MM:SS', new Date()),
-    user_id: params.user_id || (isDisabledUserId ? params.user_id : user.id),
-    user_token: params.user_token || user.token,
-  }
-  sent.sign = routerSignature(sent, settings.workOrderRouterKey)
-  const answer = await askRouter<T>(`${appConfig.basePath}/${service}/router/rest`, httpMethod, sent, {
-    'Content-Type': 'application/json',
-  })
-  return answer.status === 200 ? answer.data : Promise.reject(answer)
-}
+// Records
 
 /** What a customer says of a worker. */
 export interface WorkComment {
@@ -41,44 +14,65 @@ export interface WorkComment {
   img_url?: (string | null)[] | null
 }
 
-/* @__NO_SIDE_EFFECTS__ */
-const operation =
-  (route: string, service = 'work') =>
-  <T = unknown>(params?: RouterParams) =>
-    signedRouterRequest<T>(route, params, 'POST', service)
+export interface Worker {
+  id: string
+  pic_url?: string
+  real_name?: string
+  city?: string
+  skill_description?: string
+  service_count?: number | string
+  score?: number | string
+}
 
-export const getWorkOrderCate = operation('OrderMatching.goods_WorkGoodsCateList')
-export const getWorkGoodsList = operation('OrderMatching.goods_WorkGoodsList')
-export const getGoodsCateAll = operation('OrderMatching.goods_GetGoodsCateAll')
-export const workGoodsCmd = operation('OrderMatching.goods_WorkGoodsCmd')
-export const workGoodsAddCart = operation('OrderMatching.cart_CartCmd')
-export const getOrderRecord = <T = unknown>() =>
-  signedRouterRequest<T>('OrderMatching.order_GetWorkOrderDynamic')
-export const workOrderPay = operation('OrderMatching.order_PayOrder')
-export const getCartList = operation('OrderMatching.cart_GetCartList')
-export const ordeWorkOrderCmd = operation('OrderMatching.order_WorkOrderCmd')
-export const getWorkOrderList = operation('OrderMatching.order_GetWorkOrderList')
-export const getWorkOrderStatusCount = operation('OrderMatching.order_getOrderStatusCount')
-export const getWorkOrderParentStatusCount = operation('OrderMatching.order_GetWorkOrderStatusInfo')
-export const getDesignProcessWholeStatus = operation('OrderMatching.goods_GetDesignProcessWholeStatus')
-export const getWorkDynamic = operation('OrderMatching.order_GetWorkDynamic')
-export const getMasterList = operation('OrderMatching.worker_WorkerList')
-export const getMasterDetail = operation('OrderMatching.worker_WorkerCmd')
-export const getWorkSupInfo = operation('OrderMatching.order_WorkSupInfo')
-export const WorkGoodsCollectList = operation('OrderMatching.goods_WorkGoodsCollectList')
-export const getWorkerList = operation('OrderMatching.worker_WorkerList')
-export const WorkProgrammeCmd = operation('OrderMatching.order_WorkProgrammeCmd')
-export const orderGetWorkComment = operation('OrderMatching.order_GetWorkComment')
-export const getIsWorker = operation('OrderMatching.worker_getWorkerInfo')
-export const afterSalesStatement = operation('OrderMatching.order_AfterSalesStatement')
-export const order_GetWorkComment = operation('OrderMatching.order_GetWorkComment')
-export const getServiceTime = operation('OrderMatching.order_GetVideoServiceTime')
-export const hangService = <T = unknown>(route: string, params?: RouterParams) =>
-  signedRouterRequest<T>(route, params)
+type Page = { page: number; limit: number }
 
-export const skinCheck = operation('HealthManage.SkinCheck', 'php')
-export const questionnaire = operation('HealthManage.Questionnaire', 'php')
-export const getReport = operation('HealthManage.getUserReportInfo', 'php')
-export const reporting = operation('HealthManage.CorporeityResult', 'php')
-export const getReportDetail = operation('HealthManage.getReportOne', 'php')
-export const getReportArticle = operation('HealthManage.getProgrammeOne', 'php')
+// Calls
+
+export const getWorkOrderCate = operation('work', 'OrderMatching.goods_WorkGoodsCateList')
+export const getWorkGoodsList = operation('work', 'OrderMatching.goods_WorkGoodsList')
+export const getGoodsCateAll = operation('work', 'OrderMatching.goods_GetGoodsCateAll')
+export const workGoodsCmd = operation('work', 'OrderMatching.goods_WorkGoodsCmd')
+export const workGoodsAddCart = operation('work', 'OrderMatching.cart_CartCmd')
+/** News of recent work orders. */
+export const getOrderRecord = operation<void, { title?: string }[] | null>(
+  'work',
+  'OrderMatching.order_GetWorkOrderDynamic',
+)
+export const workOrderPay = operation('work', 'OrderMatching.order_PayOrder')
+export const getCartList = operation('work', 'OrderMatching.cart_GetCartList')
+export const ordeWorkOrderCmd = operation('work', 'OrderMatching.order_WorkOrderCmd')
+export const getWorkOrderList = operation('work', 'OrderMatching.order_GetWorkOrderList')
+export const getWorkOrderStatusCount = operation('work', 'OrderMatching.order_getOrderStatusCount')
+export const getWorkOrderParentStatusCount = operation<void, Record<string, number | string> | null>(
+  'work',
+  'OrderMatching.order_GetWorkOrderStatusInfo',
+)
+export const getDesignProcessWholeStatus = operation(
+  'work',
+  'OrderMatching.goods_GetDesignProcessWholeStatus',
+)
+export const getWorkDynamic = operation('work', 'OrderMatching.order_GetWorkDynamic')
+export const getMasterList = operation('work', 'OrderMatching.worker_WorkerList')
+export const getMasterDetail = operation('work', 'OrderMatching.worker_WorkerCmd')
+export const getWorkSupInfo = operation('work', 'OrderMatching.order_WorkSupInfo')
+export const WorkGoodsCollectList = operation('work', 'OrderMatching.goods_WorkGoodsCollectList')
+export const getWorkerList = operation<
+  Page & { sort_name?: string; sort_value?: string },
+  { list?: Worker[] | null } | null
+>('work', 'OrderMatching.worker_WorkerList')
+export const WorkProgrammeCmd = operation('work', 'OrderMatching.order_WorkProgrammeCmd')
+/** What others say of the user's own work. */
+export const order_GetWorkComment = operation<
+  Page,
+  { list?: WorkComment[] | null; total?: number | string } | null
+>('work', 'OrderMatching.order_GetWorkComment')
+export const getIsWorker = operation('work', 'OrderMatching.worker_getWorkerInfo')
+export const afterSalesStatement = operation('work', 'OrderMatching.order_AfterSalesStatement')
+export const getServiceTime = operation('work', 'OrderMatching.order_GetVideoServiceTime')
+
+export const skinCheck = operation('health', 'HealthManage.SkinCheck')
+export const questionnaire = operation('health', 'HealthManage.Questionnaire')
+export const getReport = operation('health', 'HealthManage.getUserReportInfo')
+export const reporting = operation('health', 'HealthManage.CorporeityResult')
+export const getReportDetail = operation('health', 'HealthManage.getReportOne')
+export const getReportArticle = operation('health', 'HealthManage.getProgrammeOne')

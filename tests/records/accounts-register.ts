@@ -1,15 +1,10 @@
 import type { PageRecords } from '../walk.spec.ts'
 
-const newcomer = encodeURIComponent(JSON.stringify({ phone: '13900139000', code: '123456' }))
-
 const records: PageRecords = {
   'shopPackage/pages/login/register': { query: 'register=1&sharer_user_code=U138000', signedIn: false },
   'shopPackage/pages/login/mailRegister': { signedIn: false },
   'shopPackage/pages/login/pellow-loginComponent/pellow-login': { signedIn: false },
-  'shopPackage/pages/login/pellow-loginComponent/setPassword': {
-    query: `form=${newcomer}`,
-    signedIn: false,
-  },
+  'shopPackage/pages/login/pellow-loginComponent/setPassword': { signedIn: false, movesOn: true },
   'shopPackage/pages/user/user-perfect-avatar-name/index': { query: 'isLogin=1' },
 }
 export default records

@@ -18,7 +18,13 @@ const variant = 'zh-Hans-maRlo'
 
 const fallbackLocale = () => (tenantHas('ownChinese') ? variant : 'zh-CN')
 
-export const storedLanguages = () => getStorage<LanguageEntry[]>('languageConfigArr') || []
+/** What a list names as languages. One broken entry must not spoil this start and every later one. */
+const languagesIn = (list: unknown) =>
+  (Array.isArray(list) ? (list as (LanguageEntry | null)[]) : []).filter((entry): entry is LanguageEntry =>
+    Boolean(entry?.lan),
+  )
+
+export const storedLanguages = () => languagesIn(getStorage('languageConfigArr'))
 
 /** Flags travel as booleans, numbers or texts. */
 const marked = (flag: LanguageEntry['isDefault']) => Boolean(flag) && flag !== '0' && flag !== 'false'
@@ -31,9 +37,9 @@ export async function getLanguageConfig({ refreshLanguage = false } = {}): Promi
   if (known) globalData.currencySymbol = known.currency || '￥'
   if (lang && globalData.existLanguage.includes(lang) && !refreshLanguage && stored.length) return
 
-  const reply = await attempt(getLanList<LanguageEntry[] | undefined>())
+  const reply = await attempt(getLanList())
   if (!reply) missedAtLaunch(learnLanguage)
-  const offered = Array.isArray(reply?.data) ? reply.data : []
+  const offered = languagesIn(reply?.data)
   if (offered.length) setStorage('languageConfigArr', offered)
   const chosen = offered.find((entry) => marked(entry.isDefault))
   if (!chosen) return setStorage('lang', fallbackLocale())
@@ -98,6 +104,7 @@ export async function changeLanguage(lan: string): Promise<void> {
   const entry = storedLanguages().find((one) => one.lan === lan)
   if (entry) globalData.currencySymbol = entry.currency || '￥'
   await setLocale(lan)
-  const reply = await attempt(getLanList<LanguageEntry[] | undefined>())
-  if (Number(reply?.code) === 0 && reply?.data?.length) setStorage('languageConfigArr', reply.data)
+  const reply = await attempt(getLanList())
+  const offered = languagesIn(reply?.data)
+  if (Number(reply?.code) === 0 && offered.length) setStorage('languageConfigArr', offered)
 }

@@ -43,6 +43,7 @@ beforeEach(() => {
 
 const zh = { lan: 'zh-CN', name: '简体中文', currency: '￥' }
 const hk = { lan: 'zh-HK', name: '繁體中文', currency: '' }
+const broken = null as unknown as object
 
 test.each<[string, string, object[], object[] | undefined, number, string, string]>([
   [
@@ -66,6 +67,7 @@ test.each<[string, string, object[], object[] | undefined, number, string, strin
     'zh-CN',
     '€',
   ],
+  ['broken entries are passed over', 'zh-HK', [broken], [broken, { ...zh, isDefault: 1 }], 1, 'zh-CN', '￥'],
   ['no default', '', [], [hk], 1, 'zh-CN', '￥'],
   ['no answer', '', [], undefined, 1, 'zh-CN', '￥'],
 ])('language: %s', async (_, lang, kept, offered, asked, decided, symbol) => {
@@ -136,7 +138,7 @@ test("a former user's enterprise doesn't go out with another user", async () => 
   expect(AppStore).toMatchObject({ TabsNum: 0, firm_info: null, firm_code: [] })
 })
 
-test('a full store signs nobody out, and takes nobody for the former user', async () => {
+test('with a full store a sign-in lasts for the run, and the next one takes nobody for the former user', async () => {
   const { getSession, getUser, setSession, setUser } = await import('@/app/session')
   setUser({ id: '1', nickName: 'A' })
   setSession('of 1')
@@ -144,10 +146,11 @@ test('a full store signs nobody out, and takes nobody for the former user', asyn
     throw new DOMException('full', 'QuotaExceededError')
   })
   setUser({ id: '1', nickName: 'B' })
-  expect([getUser().nickName, getSession()]).toEqual(['A', 'of 1'])
+  expect([getUser().nickName, getSession()]).toEqual(['B', 'of 1'])
   setUser({ id: '2' })
   setSession('of 2')
-  expect([getUser(), getSession()]).toEqual([{}, ''])
+  expect([getUser().id, getSession()]).toEqual(['2', 'of 2'])
+  expect([localStorage.getItem('user_info'), localStorage.getItem('third_session')]).toEqual([null, null])
   full.mockRestore()
 })
 

@@ -4,17 +4,15 @@ import type { App } from 'vue'
 import { $api, $nodeApi as http, $req } from '@/common/js/http'
 import { apiRequestMessages } from '@/utils/api/apiRequestMessages'
 import { $util } from '@/utils/links'
-import * as $phpUtil from '@/utils/php'
-import * as $phpCouseUtil from '@/utils/phpCourse'
 
 // Unix seconds ("X") among the patterns.
 dayjs.extend(advancedFormat)
 
 // Templates reach these by name, scripts import them.
-export { $api, $phpCouseUtil, $phpUtil, $req, $util }
+export { $api, $req, $util }
 export const $moment = dayjs
 export const $nodeApi = { ...http, apiRequestMessages }
-const members = { $util, $moment, $api, $req, $nodeApi, $phpUtil, $phpCouseUtil }
+const members = { $util, $moment, $api, $req, $nodeApi }
 
 type Members = typeof members
 

@@ -61,12 +61,12 @@ export const pageSource: PageSource = {
 const entryPagePath = 'pages/init/index'
 const tabPaths = pageSource.tabBar.list.map((tab) => tab.pagePath)
 
-function toRoute(path: string, { style = {}, native }: PageEntry): RouteEntry {
+function toRoute(path: string, { style = {}, native, guests }: PageEntry): RouteEntry {
   const meta: RouteEntry['meta'] = {}
   if (tabPaths.includes(path)) meta.isTabBar = true
   if (meta.isTabBar || path === entryPagePath) meta.isQuit = true
   if (native) meta.isNative = true
-  return { path: `/${path}`, meta, window: style }
+  return { path: `/${path}`, meta, window: style, guests }
 }
 
 /** Every page of the application, package after package. */

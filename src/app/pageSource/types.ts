@@ -1,12 +1,21 @@
-import type { PageWindow } from '../../platform/pages/types'
+import type { PageQuery, PageWindow } from '../../platform/pages/types'
 
 /** Window settings of a page; a field left out takes the default window's value. */
 export type PageStyle = PageWindow
+
+/**
+ * What a guest finds. `signIn`: the login page in the page's place, which leads back to it. `welcome`: the page, and
+ * nothing that it loads by itself leads to the login page; with `welcomeAbove` nothing that the pages above it load
+ * either.
+ */
+export type GuestMark = 'signIn' | 'welcome' | 'welcomeAbove'
 
 export interface PageEntry {
   /** Relative to the root of its package. */
   path: string
   style?: PageStyle
+  /** A function where the query decides. Without a mark a guest sees the page until a call of it is refused. */
+  guests?: GuestMark | ((query: PageQuery) => GuestMark)
   /** Drawn by the phone itself instead of the web view. */
   native?: true
 }
@@ -44,6 +53,7 @@ export interface RouteEntry {
     isNative?: true
   }
   window: PageStyle
+  guests?: PageEntry['guests']
 }
 
 export interface RuntimeConfig {

@@ -4,7 +4,7 @@ export const videoPackage: SubPackage = {
   root: 'videoPackage',
   pages: [
     { path: 'pages/index/index' },
-    { path: 'pages/detail/index' },
+    { path: 'pages/detail/index', guests: 'welcome' },
     { path: 'pages/list/index' },
     { path: 'pages/community/publishPost' },
     { path: 'pages/community/post/postDetail' },

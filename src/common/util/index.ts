@@ -28,7 +28,6 @@ export {
   md5Data,
   request,
   requestJava,
-  requestPHP,
   uploadImg,
   uploadVideo,
   type LegacyReply,

@@ -1,15 +1,17 @@
 // Signed requests and uploads of the older services, which report through callbacks.
-import { appConfig, settings } from '@/app/config'
-import { getSession, getUser } from '@/app/session'
+import { appConfig } from '@/app/config'
+import { getSession } from '@/app/session'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { fieldText, httpRequest, httpUpload, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { httpRequest, httpUpload, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
 import { pageStack, relaunch, switchTab } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
-import { md5Text } from '@/utils/md5'
+import { legacyKey as getNewKey, legacySignature as md5Data } from '@/utils/signatures'
 import { urlConstants } from '@/utils/urlConstants'
+
+export { getNewKey, md5Data }
 
 type Params = Record<string, unknown>
 type OnData<T> = (data: T) => void
@@ -38,27 +40,13 @@ const legacyUser = (): LegacyUser => getStorage<LegacyUser | null>('userData') |
 /** Now in ms, cut down to whole seconds. */
 const now = () => Math.floor(Date.now() / 1000) * 1000
 
-/** The key is made of the tenant id's value as a floating-point number. */
-export function getNewKey(): string {
-  const { factor, summand, suffix } = settings.legacyKey
-  return md5Text(md5Text(String(Number(tenantId) * factor + summand)) + suffix)
-}
-
-const unsigned = new Set(['user_name', 'nickname', 'app', 'act', 'image_file_'])
-
-/** The signature over the fields in the order in which they were added. */
-export function md5Data(record: Params): string {
-  const fields = Object.entries(record).filter(([name, value]) => !unsigned.has(name) && value !== undefined)
-  return md5Text(getNewKey() + fields.map(([name, value]) => name + fieldText(value)).join(''))
-}
-
 export function getNewDatas(record: Params): Params {
   Object.assign(record, { t: now(), store_id: tenantId, newSas: 1 })
   return { ...record, sign: md5Data(record) }
 }
 
 /** An ended session leads home, which then shows its signed-out state. */
-function leaveEndedSession(status: unknown) {
+export function leaveEndedSession(status: unknown) {
   if (String(status) !== '-10086') return
   setStorage('userData', '')
   setStorage('userProfile', '')
@@ -112,34 +100,6 @@ export function request<T = LegacyReply>(
   log.debug('接口请求头===>>>>', headers)
   const allHeaders = { ...headers, ...legacyUser().user_token_list }
   void send({ url, method, data, headers: allHeaders }, unwrapped(url), onData, onFail)
-}
-
-/** The router's ids are texts for the pages, from 15 digits on. */
-const readRouterJson = (text: string) => readJson(text, (digits) => digits.length < 15)
-
-/** Asks the router as the signed-in user. `onData` gets every reply, whatever its `code`. */
-export function requestPHP<T = LegacyReply>(
-  route: string,
-  params: Params = {},
-  method = 'GET',
-  onData?: OnData<T>,
-  onFail?: OnFail,
-) {
-  const user = getUser()
-  const signed = {
-    ...params,
-    method: route,
-    tenant_id: tenantId,
-    user_id: params.user_id === 'none' ? '' : user.id,
-    user_token: user.thirdSession,
-    timestamp: now(),
-  }
-  const data = { ...signed, sign: md5Data(signed) }
-  const url = `${appConfig.basePath}/php/router/rest`
-  const headers = { ...form, 'Tenant-Id': tenantId }
-  log.debug('接口请求参数====>>>>', url, method, data, headers)
-  const allHeaders = { ...headers, ...user.user_token_list }
-  void send({ url, method, data, headers: allHeaders }, readRouterJson, onData, onFail)
 }
 
 /** `onData` gets the `data` of a reply with code 0; another one is shown, and its message goes to `onFail`. */

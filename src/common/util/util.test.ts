@@ -20,7 +20,7 @@ vi.mock('@/platform/pages', async (original) => ({
   relaunch: vi.fn(async () => {}),
 }))
 
-const { basePath, dasDomain, tenantId } = appConfig
+const { dasDomain, tenantId } = appConfig
 let server: ReturnType<typeof fakeServer>
 
 /** What a call with callbacks ends in: its callback's name and value. */
@@ -97,28 +97,7 @@ describe('older services', () => {
       headers: { storeid: tenantId, 'user-token': 'secret-token' },
       body: { user_name: 'x', sign: '6207bfc6839e75140e2efdfe456e7d4c', store_id: tenantId },
     })
-    await outcome((onData) => util.requestPHP('a.b', { user_id: 'none' }, 'POST', onData))
-    expect(server.last()).toMatchObject({
-      url: `${basePath}/php/router/rest`,
-      body: { method: 'a.b', user_id: '', user_token: 'secret-session', timestamp: '1704445387000' },
-    })
     expect(JSON.stringify(vi.mocked(console.debug).mock.calls)).not.toMatch(/secret-/)
-  })
-
-  test.each([
-    ['{"id":1544493075198644224}', { id: '1544493075198644224' }],
-    ['{"id": 123456789012345,"n":12345678901234}', { id: '123456789012345', n: 12345678901234 }],
-    [
-      '{"ids":[1544493075198644224,-7],"x":0.1234567890123456}',
-      { ids: ['1544493075198644224', -7], x: 0.1234567890123456 },
-    ],
-    [
-      '{"text":"订单:1544493075198644224 \\"id\\":1544493075198644224","id":1}',
-      { text: '订单:1544493075198644224 "id":1544493075198644224', id: 1 },
-    ],
-  ])('router reply %s', async (text, reply) => {
-    server.answer(text)
-    expect(await outcome((onData) => util.requestPHP('a', {}, 'GET', onData))).toEqual(['data', reply])
   })
 
   test.each<[string, string, unknown, number, [string, unknown]]>([
@@ -151,7 +130,7 @@ describe('older services', () => {
 
     vi.mocked(pageStack).mockReturnValue([{ ...home, route: 'pages/goods/list' }])
     vi.mocked(switchTab).mockRejectedValue('no tab')
-    await outcome((onData) => util.requestPHP('a', {}, 'GET', onData))
+    await outcome((onData) => util.request('/x', {}, 'GET', onData))
     await vi.waitFor(() => expect(relaunch).toHaveBeenCalledWith('/pages/index/index'))
   })
 

@@ -3,13 +3,14 @@ import { bindGroupLeader, getMode, setCartCount, shoppingCartCount } from '@/app
 import { getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
+import { deliverOpen } from '@/components/deliveries'
+import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
 import { onUnload, readUrl, relaunch, replace } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { attempt, getSysconfig } from '@/utils/api'
+import { attempt, getSysconfig, inBackground } from '@/utils/api'
+import { registerForProjects } from '@/utils/api/project'
 import { getUserInfo } from '@/utils/globalFun'
-import { projectRouteMap } from '@/utils/projectRouteMap'
-import { projectServiceRequest } from '@/utils/projectService/request'
 import { communityUser } from './communityUser'
 
 /** What a sign-in answers with. */
@@ -26,6 +27,7 @@ export function keepSignedIn(user: SignedInUser) {
   }
   setSession(user.thirdSession ?? '')
   setUser(user)
+  whenIdle(deliverOpen)
 }
 
 /** Whether the tenant's project service hears of each sign-in; false until the setting has come. */
@@ -39,15 +41,10 @@ export function useRegisterSync() {
 
 /** Tells the project service about the user. Nothing waits for it. */
 export async function syncUerInfo(user: UserInfo) {
-  const params = {
-    method: projectRouteMap.USERREGISTER,
-    user_name: user.nickName,
-    real_name: user.realName,
-    headimage: user.headimgUrl,
-    phone: user.phone,
-    user_id: user.id,
-  }
-  const reply = await attempt(projectServiceRequest({ method: 'post', showToast: false, params }))
+  const { id: user_id, nickName: user_name, realName: real_name, headimgUrl: headimage, phone } = user
+  const reply = await inBackground(() =>
+    registerForProjects({ user_name, real_name, headimage, phone, user_id }),
+  )
   log.debug(reply ? '同步成功' : '同步失败')
 }
 

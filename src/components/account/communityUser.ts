@@ -1,6 +1,6 @@
 import { getUser, type UserInfo } from '@/app/session'
 import { setStorage } from '@/platform/storage'
-import { attempt, syncCommunityUser } from '@/utils/api'
+import { attempt, syncCommunityUser, userInfoGet } from '@/utils/api'
 
 /** Tells the community service about the signed-in user, and keeps its record under `key`. */
 export async function communityUser(user: UserInfo, key: 'commUser' | 'communityUser' = 'commUser') {
@@ -15,4 +15,10 @@ export async function communityUser(user: UserInfo, key: 'commUser' | 'community
   )
   // The answer may come after the user has signed out, or in as another.
   if (reply?.data && getUser().id === user.id) setStorage(key, reply.data)
+}
+
+/** Tells the community service about the user as the mall knows them now. */
+export async function renewIdentity(): Promise<void> {
+  const reply = await attempt(userInfoGet<UserInfo | undefined>())
+  if (reply?.data?.id) await communityUser(reply.data)
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { settings } from '@/app/config'
 import { getUser, setUser } from '@/app/session'
+import { useDraft } from '@/components/use/useDraft'
 import { attempt, uniqueId, userInfoUpdate } from '@/utils/api'
 import { useUploadList } from '../fields/useUploadList'
 import { communityUser } from './communityUser'
@@ -10,6 +11,7 @@ export function useAvatarName() {
   const user = getUser()
   const avatarPic = ref(user.headimgUrl || settings.defaultAvatar)
   const nickname = ref(user.nickName ?? '')
+  useDraft({ avatarPic, nickname }, 'avatar')
 
   const { add } = useUploadList(() => ({ type: 'img', count: Infinity, size: 0, dir: uniqueId() }))
   /** Lets the user choose a picture, which is uploaded at once. The former stays until that is done. */

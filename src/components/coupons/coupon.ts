@@ -1,7 +1,7 @@
 import { isCode } from '@/common/isCode'
 import { goodsDetail } from '@/components/goods/openGoods'
 import { push } from '@/platform/pages'
-import { attempt, type CouponRecord } from '@/utils/api'
+import { attempt, type CouponRecord, type CouponUser } from '@/utils/api'
 
 /** What a coupon's card says. */
 export interface CouponTexts {
@@ -37,10 +37,16 @@ function worthOf(coupon: CouponRecord): Pick<CouponTexts, 'amount' | 'unit'> {
 }
 
 function validityOf({ couponUser, expireType, validDays, validEndTime }: CouponRecord): string[] {
-  if (couponUser) return ['有效期至', couponUser.validEndTime ?? '']
+  if (couponUser?.validEndTime) return ['有效期至', couponUser.validEndTime]
   if (isCode(expireType, 1)) return [`领取后${text(validDays)}天有效`]
   return isCode(expireType, 2) ? ['有效期至', validEndTime ?? ''] : []
 }
+
+/** A coupon that the user has just received. Not every server answers with their copy. */
+export const withCopy = (coupon: CouponRecord, copy: CouponUser | null | undefined): CouponRecord => ({
+  ...coupon,
+  couponUser: copy?.id ? copy : { id: '1' },
+})
 
 /** A copy of the daily offer, which has a look of its own. */
 export const isDaily = ({ couponUser }: CouponRecord) => isCode(couponUser?.relationType, 5)

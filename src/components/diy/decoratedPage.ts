@@ -1,5 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { catchUp } from '@/app/launch'
+import { afterAbsence } from '@/components/use/afterAbsence'
 import { usePopWindow } from './popWindow'
 import {
   attempt,
@@ -13,6 +14,8 @@ import {
 export const emptyPage = (): PageComponent => ({
   global: { title: '', popWindow: { imageUrl: '', count: -1, link: {} } },
 })
+
+type Ask = () => Promise<ApiReply<DecoratedPageReply | null | undefined>>
 
 /** ms */
 const patience = 10_000
@@ -50,6 +53,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
   /** How the last load ended; none before. */
   const outcome = shallowRef<LoadOutcome>()
   let latest = 0
+  let asked: Ask | undefined
 
   // Nobody looks at a skeleton for ever; a description that comes later is still taken.
   watch(
@@ -67,14 +71,20 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
       () => diyData.value?.value?.findLast((element) => element.controller === key) ?? null,
     )
 
-  type Ask = () => Promise<ApiReply<DecoratedPageReply | null | undefined>>
-
   /** With `keep` a description that hasn't changed leaves the page as it stands. */
   async function load(ask: Ask, { keep = false } = {}): Promise<LoadOutcome> {
     const turn = ++latest
+    asked = ask
     const reply = await attempt(ask())
     return turn === latest ? (outcome.value = take(reply, keep)) : 'overtaken'
   }
+
+  // The tenant may have decorated it anew. What can't be read leaves the page as it stands.
+  afterAbsence(async () => {
+    const turn = latest
+    const reply = await asked?.()
+    if (turn === latest) take(reply, true)
+  })
 
   function take(reply: Awaited<ReturnType<Ask>> | undefined, keep: boolean): LoadOutcome {
     if (!reply) return 'failed'

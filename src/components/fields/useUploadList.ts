@@ -20,7 +20,7 @@ export interface UploadEntry {
 export interface UploadOptions {
   /** "img" for pictures, anything else for documents. */
   type: string | number
-  fileList?: UploadEntry[] | string | null
+  fileList?: (UploadEntry | string)[] | string | null
   count: number
   /** Megabytes, for documents. */
   size: number | string

@@ -7,10 +7,20 @@ import type { OrderInfo, PayableOrder } from '@/utils/api'
 export const isPaid = ({ isPay }: OrderInfo) => isCode(isPay, 1)
 export const awaitsPayment = ({ isPay, status }: OrderInfo) => isCode(isPay, 0) && isCode(status, 0)
 
+/** Cancelled, by the buyer or because the time to pay was over. */
+export const isCancelled = ({ isPay, status }: OrderInfo) => isCode(isPay, 0) && isCode(status, 5, 6)
+
 /** The purchase that an order is a part of: it is paid, cancelled and deleted as a whole. */
 export const wholeId = ({ id, parentId }: OrderInfo) => parentId || id
+/** The number that the purchase is paid by. Its parts carry one of their own, "<number>-1". */
+export const payNumber = ({ orderNo, parentId }: OrderInfo) =>
+  parentId ? orderNo.replace(/-\d+$/, '') : orderNo
 /** Finds an order and all that belongs to the same purchase. */
 export const ofSamePurchase = (order: OrderInfo) => (other: OrderInfo) => wholeId(other) === wholeId(order)
+
+/** Single lines can be ticked for after-sales: goods are on their way or there, and the shop hasn't its money yet. */
+export const choosesLines = ({ status, settlementStatus }: OrderInfo) =>
+  isCode(status, 1, 2, 3) && isCode(settlementStatus, 0)
 
 /** Somebody has to look at the voucher of its transfer first. */
 export const isUnderReview = ({ status }: OrderInfo) => isCode(status, 9)

@@ -10,6 +10,7 @@ import {
   attempt,
   cancelVirtualOrder,
   getAppointOrderQrDetail,
+  getOrderstatus,
   orderCancel,
   orderDel,
   orderReceive,
@@ -17,13 +18,15 @@ import {
   type OrderInfo,
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
+import { hasArrived, hasBegun, noteEnded } from '../payment/begunPayments'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
-import { wholeId } from './codes'
+import { choosesLines, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
 
 export interface OperationEvents {
   orderDel: [reply: ApiReply]
-  orderCancel: [reply: ApiReply]
+  /** Or it turned out to be paid: the page reads it again. */
+  orderCancel: [reply?: ApiReply]
   orderReceive: [reply: ApiReply]
   /** The picture of the code that the shop wants to see. */
   showCode: [picture: string, order: OrderInfo]
@@ -55,20 +58,34 @@ async function isConfirmed(content: string) {
 export function useOrderOperations(
   emit: <Name extends keyof OperationEvents>(name: Name, ...payload: OperationEvents[Name]) => void,
 ) {
-  async function change(
-    event: 'orderDel' | 'orderCancel' | 'orderReceive',
-    question: string,
-    call: () => Promise<ApiReply>,
-  ) {
+  async function change(event: 'orderDel' | 'orderReceive', question: string, call: () => Promise<ApiReply>) {
     if (!(await isConfirmed(question))) return
     const reply = await attempt(call())
     if (reply) emit(event, reply)
   }
 
+  /** Whether an order is settled after all: nothing is cancelled then, nor for whoever has to sign in first. */
+  async function isPaidMeanwhile(number: string) {
+    if (!hasBegun(number)) return false
+    const arrived = await hasArrived(() => getOrderstatus(number))
+    if (!arrived) return arrived === undefined
+    noteEnded(number)
+    showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+    emit('orderCancel')
+    return true
+  }
+
   return {
     orderDel: (order) => change('orderDel', t('orderOperate.isDelOrder'), () => orderDel(wholeId(order))),
-    orderCancel: (order) =>
-      change('orderCancel', t('orderOperate.isCancelOrder'), () => orderCancel(wholeId(order))),
+    async orderCancel(order) {
+      const number = payNumber(order)
+      if (await isPaidMeanwhile(number)) return
+      const question = hasBegun(number) ? 'orderOperate.maybePaid' : 'orderOperate.isCancelOrder'
+      const others = order.parentId ? `${t('orderOperate.cancelsOthers')}\n` : ''
+      if (!(await isConfirmed(others + t(question))) || (await isPaidMeanwhile(number))) return
+      const reply = await attempt(orderCancel(wholeId(order)))
+      if (reply) emit('orderCancel', reply)
+    },
     orderReceive: (order) =>
       change('orderReceive', t('orderOperate.isConfirmReceipt'), () =>
         orderReceive(order.id || order.parentId!),
@@ -101,11 +118,8 @@ export function useOrderOperations(
 
     async goRefund(order, { shopRefunds }) {
       if (!isCodeFun('mallapi:enterprise:order:action')) return
-      // Lines can be ticked once goods are on their way, or about to be. A group that isn't complete yet, or a service that
-      // nobody has used, is given back as a whole.
-      const choice = isCode(order.status, 1, 2, 3)
-        ? shopRefunds
-        : { list: order.listOrderItem ?? [], info: order }
+      // A group that isn't complete yet, or a service that nobody has used, is given back as a whole.
+      const choice = choosesLines(order) ? shopRefunds : { list: order.listOrderItem ?? [], info: order }
       if (!choice.list?.length) return showToast(t('orderOperate.selectGoods'))
       chooseForAfterSales(choice)
       await open('/shopPackage/pages/order/order-refunds/submitRefund/submitRefund', { status: order.status })

@@ -1,50 +1,50 @@
-import { getStorage, setStorage } from '@/platform/storage'
-import { uniqueId } from '@/utils/api'
+import { ledger } from '@/app/ledger'
+import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
 
 /**
  * Attempts to pay a number whose end nobody has told yet: the user paid elsewhere, left the page, or closed the client
- * before the server had confirmed. Kept on the phone, so that nobody pays for the same twice, not in another tab either.
+ * before the server had confirmed. Nobody pays for the same twice, not in another tab or after a new sign-in either.
  */
-const key = 'paymentAttempts'
-const lasting = 24 * 60 * 60 * 1000
+const attempts = ledger<Attempt>('paymentAttempts', { days: 1 })
 /** For so long a page asks about its own before it makes another. */
 const recent = 15 * 60 * 1000
 
 interface Attempt {
-  id: string
   outTradeNo: string
-  at: number
   /** The name under which the page that made the number asks `lastBegunBy`. */
   page?: string
 }
 
-const attempts = () => getStorage<Attempt[]>(key) || []
+const attemptsAt = (outTradeNo: string) =>
+  attempts.open().filter(({ data }) => data.outTradeNo === outTradeNo)
 
-export const hasBegun = (outTradeNo: string) => attempts().some((one) => one.outTradeNo === outTradeNo)
+export const hasBegun = (outTradeNo: string) => attemptsAt(outTradeNo).length > 0
 
 /** The number that a page has made lately and whose end it hasn't seen, if there is one. */
 export const lastBegunBy = (page: string) =>
-  attempts().findLast((one) => one.page === page && Date.now() - one.at < recent)?.outTradeNo ?? ''
+  attempts.open().findLast(({ data, at }) => data.page === page && Date.now() - at < recent)?.data
+    .outTradeNo ?? ''
 
 /**
  * Notes an attempt, and gives the function that forgets it again when it has come to nothing. What has no number can't
  * be recognised again.
  */
-export function noteBegun(outTradeNo: string, page?: string): () => void {
-  if (!outTradeNo) return () => {}
-  const id = uniqueId()
-  const known = attempts().filter(({ at }) => Date.now() - at < lasting)
-  setStorage(key, [...known, { id, outTradeNo, at: Date.now(), page }])
-  return () =>
-    setStorage(
-      key,
-      attempts().filter((one) => one.id !== id),
-    )
-}
+export const noteBegun = (outTradeNo: string, page?: string): (() => void) =>
+  outTradeNo ? attempts.note(uniqueId(), { outTradeNo, page }) : () => {}
 
 /** The number is paid, or the user says that none of its attempts was made. */
 export const noteEnded = (outTradeNo: string) =>
-  setStorage(
-    key,
-    attempts().filter((one) => one.outTradeNo !== outTradeNo),
-  )
+  attemptsAt(outTradeNo).forEach(({ id }) => attempts.settle(id))
+
+/** Gives `data: true` once the server has the money. */
+export type Question = () => Promise<ApiReply>
+
+/** Whether the server has the money. Nothing when the user has to sign in first, to which they are led. */
+export async function hasArrived(ask: Question): Promise<boolean | undefined> {
+  try {
+    return (await ask()).data === true
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return isSessionRefused(failure) ? undefined : false
+  }
+}

@@ -1,69 +1,78 @@
-import { isPaid, orderIn } from '@/components/orders/codes'
+import { ledger } from '@/app/ledger'
+import { isCancelled, isPaid, orderIn } from '@/components/orders/codes'
 import { showToast } from '@/platform/dialogs'
 import { getStorage, setStorage } from '@/platform/storage'
 import {
-  attempt,
   enrollActivity,
   hasCode,
   inBackground,
   orderGet,
+  type ApiReply,
   type EnrolRequest,
   type PayableOrder,
 } from '@/utils/api'
+import { hasBegun } from './begunPayments'
 import { noteTold } from './keptOrders'
 
 /**
  * What users have filled in for places in an activity, by the order that pays for them: the enrolment follows the
- * payment, and two orders may wait for theirs. Of a finished one only the numbers are kept.
+ * payment, and two orders may wait for theirs.
  */
-const kept = () => [getStorage<EnrolRequest | EnrolRequest[]>('enrollData') || []].flat()
-const isOpen = ({ data }: EnrolRequest) => data.length > 0
+const enrolments = ledger<{ request: EnrolRequest; outTradeNo: string }>('enrollData', { days: 30 })
 
-const isOf = (orderId: string) => (one: EnrolRequest) => String(one.orderId) === orderId
+/** `outTradeNo` is the number by which its order is paid. */
+export const keepEnrolment = (request: EnrolRequest, outTradeNo: string) =>
+  void enrolments.note(String(request.orderId), { request, outTradeNo })
 
-export function keepEnrolment(enrolment: EnrolRequest) {
-  const isSame = isOf(String(enrolment.orderId))
-  setStorage('enrollData', [enrolment, ...kept().filter((one) => !isSame(one))].slice(0, 10))
-}
+const openFor = (activityId?: string) =>
+  enrolments.open().filter(({ data }) => !activityId || data.request.acvitityId === activityId)
 
-export const hasEnrolment = (orderId: string) => kept().some(isOf(orderId))
+/** The order for places in an activity whose payment may be on its way, if there is one. */
+export const orderUnderWay = (activityId: string) =>
+  openFor(activityId).find(({ data }) => hasBegun(data.outTradeNo))?.id
 
-async function post(orderId: string): Promise<boolean> {
-  const enrolment = kept().find(isOf(orderId))
-  if (enrolment && !isOpen(enrolment)) return true
-  const reply = enrolment && (await attempt(enrollActivity({ ...enrolment })))
-  if (!hasCode(reply, 0)) {
-    // A refusal has been shown.
-    if (reply || !enrolment) showToast('报名活动失败')
+/** The orders whose people are enrolled. Their cashier may be opened again. */
+const enrolled = () => getStorage<string[]>('enrolledOrders') || []
+
+export const hasEnrolment = (orderId: string) =>
+  Boolean(enrolments.find(orderId)) || enrolled().includes(orderId)
+
+const enrol = (orderId: string) =>
+  enrolments.deliver(orderId, async ({ request }) => {
+    const reply = await enrollActivity({ ...request })
+    if (!hasCode(reply, 0)) return Promise.reject(reply)
+    setStorage('enrolledOrders', [orderId, ...enrolled()].slice(0, 10))
+    // Whoever gives the places up and enrols again needs another order.
+    noteTold(orderId)
+    return true
+  })
+
+/** Enrols the people for whom this order has paid, once, and gives whether they are enrolled. */
+export async function enrolPaid(orderId: string): Promise<boolean> {
+  try {
+    await enrol(orderId)
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    // Every other refusal has been shown.
+    if (hasCode(failure as ApiReply, 200)) showToast('报名活动失败')
     return false
   }
-  const isDone = isOf(orderId)
-  setStorage(
-    'enrollData',
-    kept().map((one) => (isDone(one) ? { ...one, data: [] } : one)),
-  )
-  // Whoever gives the places up and enrols again needs another order.
-  noteTold(orderId)
-  return true
+  const isDone = enrolled().includes(orderId)
+  if (!isDone) showToast('报名活动失败')
+  return isDone
 }
 
-const underWay = new Map<string, Promise<boolean>>()
-/** Enrols the people for whom this order has paid, once. */
-export function enrolPaid(orderId: string): Promise<boolean> {
-  const posting = underWay.get(orderId) ?? post(orderId).finally(() => underWay.delete(orderId))
-  underWay.set(orderId, posting)
-  return posting
+/** For whoever has left the cashier between the payment and the enrolment. */
+export async function deliver(orderId: string): Promise<void> {
+  const order = orderIn((await orderGet<PayableOrder | null>(orderId)).data)
+  if (order && isPaid(order) && (await enrol(orderId))) showToast('报名活动成功')
+  // Money that is on its way counts, even after the time to pay.
+  if (order && isCancelled(order) && !hasBegun(order.orderNo)) enrolments.settle(orderId)
 }
 
-/** For whoever has left the cashier between the payment and the enrolment: true when that is made up for now. */
-export async function catchUp(activityId: string): Promise<boolean> {
-  for (const one of kept()) {
-    if (one.acvitityId !== activityId || !isOpen(one)) continue
-    const reply = await inBackground(() => orderGet<PayableOrder | null>(one.orderId))
-    const order = orderIn(reply?.data)
-    if (!order || !isPaid(order) || !(await enrolPaid(String(one.orderId)))) continue
-    showToast('报名活动成功')
-    return true
-  }
-  return false
+/** Delivers what is open, of one activity or of all, and gives whether anybody has been enrolled. */
+export async function catchUp(activityId?: string): Promise<boolean> {
+  const open = openFor(activityId)
+  for (const { id } of open) await inBackground(() => deliver(id))
+  return open.some(({ id }) => enrolled().includes(id))
 }

@@ -1,29 +1,24 @@
+import { ledger } from '@/app/ledger'
 import { awaitsPayment, isPaid, orderIn } from '@/components/orders/codes'
-import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, hasCode, inBackground, isUnanswered, orderNoPayGet, shopPayOrderSub } from '@/utils/api'
+import { md5Text } from '@/utils/md5'
 
 /**
- * Orders by what they pay for, kept on the phone until their payer has been told that they are paid: whoever goes back,
- * loads the page again or has it open twice gets the same one, for their money may still be on its way.
+ * Orders by what they pay for, until their payer has been told that they are paid: whoever goes back, loads the page
+ * again or has it open twice gets the same one, for their money may still be on its way.
  */
-const key = 'ordersToPay'
-const lasting = 24 * 60 * 60 * 1000
+const kept = ledger<Placed<unknown>>('ordersToPay', { days: 1 })
 
-interface Kept<Order = unknown> {
-  bill: string
+interface Placed<Order> {
   id: string
+  /** No more of it than what pays it. */
   order: Order
-  at: number
 }
 
-const kept = () => (getStorage<Kept[]>(key) || []).filter(({ at }) => Date.now() - at < lasting)
-
 /** The payer knows that it is paid: the same again is another order. */
-export const noteTold = (orderId: string) =>
-  setStorage(
-    key,
-    kept().filter(({ id }) => id !== orderId),
-  )
+export function noteTold(orderId: string) {
+  for (const { id: bill, data } of kept.open()) if (data.id === orderId) kept.settle(bill)
+}
 
 /** Whether an order can be paid, or is paid already; nothing when it can't be any more. */
 async function stateOf(id: string): Promise<'open' | 'paid' | undefined> {
@@ -46,16 +41,16 @@ async function stateOf(id: string): Promise<'open' | 'paid' | undefined> {
 /** Gives the order for a bill: the former one as long as it holds, else the one that `place` makes. */
 export async function orderOnce<Order>(
   bill: object,
-  place: () => Promise<{ id: string; order: Order } | undefined>,
+  place: () => Promise<Placed<Order> | undefined>,
 ): Promise<{ order: Order; paid: boolean } | undefined> {
-  const text = JSON.stringify(bill)
-  const former = kept().find((one) => one.bill === text) as Kept<Order> | undefined
+  // What is in a bill stays with the server.
+  const key = md5Text(JSON.stringify(bill))
+  const former = kept.find(key) as Placed<Order> | undefined
   const state = former && (await stateOf(former.id))
   if (state) return { order: former.order, paid: state === 'paid' }
   const placed = await place()
   if (!placed) return undefined
-  const others = kept().filter((one) => one.bill !== text)
-  setStorage(key, [...others.slice(-9), { ...placed, bill: text, at: Date.now() }])
+  kept.note(key, placed)
   return { order: placed.order, paid: false }
 }
 
@@ -69,6 +64,8 @@ export const counterOrder = async (bill: object) =>
   (
     await orderOnce(bill, async () => {
       const reply = await attempt(shopPayOrderSub<CounterOrder | null>({ ...bill }))
-      return hasCode(reply, 0) && reply?.data ? { id: reply.data.id, order: reply.data } : undefined
+      if (!hasCode(reply, 0) || !reply?.data) return undefined
+      const { id, isPay } = reply.data
+      return { id, order: { id, isPay } }
     })
   )?.order

@@ -1,5 +1,5 @@
 import { isCode } from '@/common/isCode'
-import { attempt, getPaymentTypes, type Params, type PaymentTypeItem } from '@/utils/api'
+import { attempt, getPaymentTypes, listOf, type Params, type PaymentTypeItem } from '@/utils/api'
 
 /** A way as a page offers it. */
 export interface OfferedWay extends PaymentTypeItem {
@@ -18,5 +18,11 @@ export async function offeredWays(
   ...without: (number | string)[]
 ): Promise<PaymentTypeItem[] | undefined> {
   const reply = await attempt(getPaymentTypes(query))
-  return reply && (reply.data ?? []).filter((way) => !isWay(way, ...without))
+  return (
+    reply &&
+    listOf(reply.data)
+      .filter((way) => !isWay(way, ...without))
+      // Some come without an id: each has to be told from the others, or the first one pays for all.
+      .map((way) => ({ ...way, id: way.id || `${way.paymentTypeValue} ${way.tradeType}` }))
+  )
 }

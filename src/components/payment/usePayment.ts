@@ -12,16 +12,12 @@ import {
   attempt,
   getOrderstatus,
   inBackground,
-  isSessionRefused,
   isUnanswered,
   postAllPurposePay,
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
-import { hasBegun, noteBegun, noteEnded } from './begunPayments'
-
-/** Gives `data: true` once the server has the money. */
-type Question = () => Promise<ApiReply>
+import { hasArrived, hasBegun, noteBegun, noteEnded, type Question } from './begunPayments'
 
 export interface Payment {
   /** The way's `paymentTypeValue` and its channel. */
@@ -64,16 +60,6 @@ async function payOnPhone(data: unknown, payType: string | number) {
     if (payType === 'soepay') return 'elsewhere'
     if (lacksService(failure)) sayNoService()
     return failure.unknown ? 'unknown' : 'unpaid'
-  }
-}
-
-/** Whether the server has the money. Nothing when the user has to sign in first, to which they are led. */
-async function hasArrived(ask: Question): Promise<boolean | undefined> {
-  try {
-    return (await ask()).data === true
-  } catch (failure) {
-    if (failure instanceof Error) throw failure
-    return isSessionRefused(failure) ? undefined : false
   }
 }
 
@@ -135,14 +121,14 @@ export function usePayment() {
     drop()
     let arrived = await hasArrived(ask)
     if (arrived === false) {
-      const { confirm } = await showModal({
+      const { confirm, cancel } = await showModal({
         title: t('shopDetail.Tips'),
         content: t('pay.unconfirmed'),
         confirmText: t('pay.again'),
         cancelText: t('pay.wait'),
       })
       if (confirm) arrived = await hasArrived(ask)
-      else if ((await confirmed(ask)) === 'left') return 'left'
+      else if (!cancel || (await confirmed(ask)) === 'left') return 'left'
       else arrived = true
     }
     if (arrived === undefined) return 'left'

@@ -6,6 +6,7 @@ import { push } from '@/platform/pages'
 import { filterForm } from '@/utils'
 import {
   attempt,
+  listOf,
   pointsCategoryGet,
   pointsGoodsGet,
   pointsGoodsSpusGet,
@@ -71,7 +72,7 @@ export function usePointsGoods({
           ? pointsGoodsSpusGet({ ...query, ...filterForm({ min, max }) })
           : pointsGoodsGet({ ...query, categoryCascadeId: id }),
       )
-      const records = (data?.records ?? []).map(
+      const records = listOf(data?.records).map(
         (record: SpuRecord & { goodsSpu?: SpuRecord | null }) => record.goodsSpu ?? record,
       )
       return { data: { ...data, records } }
@@ -90,7 +91,7 @@ export function usePointsGoods({
       const reply = await attempt(pointsCategoryGet(ownCategories ? filterForm({ shopId: shopId() }) : {}))
       if (mine !== turn) return
       lacksTabs = !reply
-      tabs.value = [...whole(), ...(reply?.data ?? [])]
+      tabs.value = [...whole(), ...listOf(reply?.data)]
       if (!reply && !tabs.value.length) return void (state.value = 'failed')
     }
     state.value = 'ready'
@@ -104,10 +105,10 @@ export function usePointsGoods({
     return goods.restart()
   }
 
-  /** After a page that didn't come. */
-  const retry = () => (lacksTabs && !goods.records.value.length ? open() : goods.more())
+  /** What kept the goods away may have kept the tabs away too. */
+  const more = () => (lacksTabs && !goods.records.value.length ? open() : goods.more())
 
-  return { tabs, current, state, goods, open, choose, retry }
+  return { tabs, current, state, goods: { ...goods, more }, open, choose }
 }
 
 export const openPointsGoods = ({ id }: SpuRecord) =>

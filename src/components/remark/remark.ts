@@ -27,6 +27,11 @@ export const freshAnswers = (fields: RemarkField[]): RemarkAnswer[] =>
     value: isChoice(field) ? groupsOf(field).map(({ key }): RemarkPick => ({ key, value: [] })) : [],
   }))
 
+/** Whether the answers were given to these fields: the tenant may have changed them since. */
+export const areAnswersTo = (fields: RemarkField[], answers: RemarkAnswer[]) =>
+  fields.length === answers.length &&
+  fields.every(({ id, type }, at) => answers[at]!.remarkId === id && answers[at]!.type === type)
+
 /** What an answer lists; a region is no list. */
 export const entriesOf = (answer: RemarkAnswer | undefined): unknown[] =>
   Array.isArray(answer?.value) ? answer.value : []

@@ -3,14 +3,14 @@ import { t } from '@/app/translator'
 import { sharePayload } from '@/common/js/share'
 import type { Page } from '@/platform/pages'
 import { shareToSystem, type ShareOutcome } from '@/platform/share'
-import { attempt, getMiniprogramList, getShareConfig, wxAppConfig } from '@/utils/api'
+import { attempt, getMiniprogramList, getShareConfig, listOf, wxAppConfig } from '@/utils/api'
 import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
 import type { ShareMenuItem, ShareParams } from './share'
 
 const isOn = (flag: unknown) => Number(flag) === 1
 
 async function miniProgramItem({ page = '', urlSearchParams = '' }: ShareParams) {
-  const [program] = (await attempt(getMiniprogramList<{ weixinSign?: string }[] | null>()))?.data ?? []
+  const [program] = listOf((await attempt(getMiniprogramList<{ weixinSign?: string }[] | null>()))?.data)
   if (!program) return undefined
   const path = page + urlSearchParams
   const miniProgram = { id: program.weixinSign ?? '', path, webUrl: `/#/${path}`, type: 0 }

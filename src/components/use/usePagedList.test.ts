@@ -6,6 +6,7 @@ vi.mock('@/platform/pages', () => ({
   usePage: () => ({}),
   onReachBottom: () => {},
   onShow: () => {},
+  onHide: () => {},
   pageOverflows: () => page.overflows,
 }))
 beforeEach(() => void (page.overflows = true))

@@ -1,9 +1,10 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { frameDrawn } from '@/platform/idle'
 import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
-import { withoutMask } from '@/utils/api'
+import { listOf, withoutMask } from '@/utils/api'
+import { afterAbsence } from './afterAbsence'
 
-/** What a list reads of a page: the gateway's replies fit as they are. */
+/** What a list reads of a page: the replies of the gateway and of the routers fit as they are. */
 export interface ListPage<T> {
   data?: {
     records?: T[] | null
@@ -11,6 +12,10 @@ export interface ListPage<T> {
     pages?: number
     /** Whether this is the last page, from servers that say so. It holds, however few records came. */
     end?: boolean
+    /** The routers' names for records, total and pages. */
+    list?: T[] | null
+    count?: number | string | null
+    pageCount?: number | string | null
   } | null
 }
 
@@ -76,9 +81,10 @@ export function usePagedList<T>({
 
   /** The list with a page in its place, and what was behind it gone. */
   function put({ data }: ListPage<T>, current: number, list: T[]): T[] {
-    const { records: fresh, pages, end } = data ?? {}
-    total.value = data?.total ?? 0
-    const got = fresh ?? []
+    const { end } = data ?? {}
+    const pages = Number(data?.pages ?? data?.pageCount ?? 0)
+    total.value = Number(data?.total ?? data?.count ?? 0)
+    const got = listOf(data?.records ?? data?.list)
     const whole = [...list.slice(0, before[current - 1]), ...got]
     before[current] = whole.length
     next = current + 1
@@ -173,6 +179,10 @@ export function usePagedList<T>({
 
   if (followPage === true) onReachBottom(more)
   if (followPage) onShow(fill)
+  // Unless the page itself has just begun to.
+  afterAbsence(async () => {
+    if (loaded.value && status.value !== 'loading') await reload()
+  })
 
   return {
     records,
@@ -187,3 +197,5 @@ export function usePagedList<T>({
     remove,
   }
 }
+
+export type PagedList<T> = ReturnType<typeof usePagedList<T>>

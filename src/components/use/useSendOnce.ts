@@ -1,7 +1,7 @@
+import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
 import { isUnanswered } from '@/utils/api'
 
 interface Question {
@@ -9,25 +9,8 @@ interface Question {
   confirmText: string
 }
 
-/**
- * What was last asked for without an answer, and when. Kept on the phone: whoever leaves the page, or closes a client
- * that hangs, is asked when they come back.
- */
-const key = 'unansweredRequests'
-const lasting = 24 * 60 * 60 * 1000
-
-function unanswered() {
-  const all = Object.entries(getStorage<Record<string, number>>(key) || {})
-  return new Map(all.filter(([, at]) => Date.now() - at < lasting))
-}
-function note(about: string) {
-  setStorage(key, Object.fromEntries(unanswered().set(about, Date.now())))
-}
-function forget(about: string) {
-  const all = unanswered()
-  all.delete(about)
-  setStorage(key, Object.fromEntries(all))
-}
+/** What was asked for without an answer: whoever leaves the page, or closes a client that hangs, is asked later. */
+const unanswered = ledger<true>('unansweredRequests', { days: 1 })
 
 /**
  * Sends what must not reach the server twice, and gives its answer, or nothing if it refused. While a request has no
@@ -36,16 +19,16 @@ function forget(about: string) {
  */
 export function useSendOnce(question: () => Question, about = usePage().url) {
   return async <T>(send: () => Promise<T>): Promise<{ reply: T } | undefined> => {
-    const mayBeSent = unanswered().has(about)
+    const mayBeSent = Boolean(unanswered.find(about))
     if (mayBeSent && !(await showModal({ title: t('bagDetail.tips'), ...question() })).confirm)
       return undefined
-    note(about)
+    const settle = unanswered.note(about, true)
     try {
       const reply = await send()
-      forget(about)
+      settle()
       return { reply }
     } catch (failure) {
-      if (!mayBeSent && !isUnanswered(failure)) forget(about)
+      if (!mayBeSent && !isUnanswered(failure)) settle()
       if (failure instanceof Error) throw failure
       return undefined
     }

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { afterAbsence } from './afterAbsence'
 import { useCountDown } from './useCountDown'
 
 /** ms after which a server that hasn't turned yet is asked again; each time twice as long, some two minutes in all. */
@@ -6,7 +7,8 @@ const firstPause = 2000
 const mostPauses = 6
 
 /**
- * Reads the server's answer again when the moment has come at which it changes: an offer begins or ends. By a phone that
+ * Reads the server's answer again when the moment has come at which it changes: an offer begins or ends; and after a
+ * longer absence, when it may have changed anyway. By a phone that
  * is ahead of the server it comes too early, so the question is repeated while the moment stands. `moment` is a time in
  * milliseconds; one that was over before it was known turns nothing.
  */
@@ -17,6 +19,7 @@ export function useTurn(moment: () => number | undefined, read: () => Promise<un
     await read()
     if (moment() === awaited && pauses < mostPauses) start(firstPause * 2 ** pauses++)
   })
+  afterAbsence(read)
   watch(
     moment,
     (at) => {

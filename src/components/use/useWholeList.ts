@@ -1,3 +1,4 @@
+import { listOf } from '@/utils/api'
 import { usePagedList } from './usePagedList'
 
 /** A list that the server gives whole, however long it is. It is drawn piece by piece as the page is scrolled. */
@@ -7,7 +8,7 @@ export function useWholeList<T>(ask: () => Promise<T[] | null | undefined>) {
     size: 50,
     load: async ({ current, size }) => {
       if (current === 1) whole = ask()
-      const all = (await whole) ?? []
+      const all = listOf(await whole)
       const end = current * size
       return { data: { records: all.slice(end - size, end), end: end >= all.length } }
     },

@@ -1,14 +1,10 @@
 import { appConfig } from '@/app/config'
-import { getUser, type UserInfo } from '@/app/session'
-import { communityUser } from '@/components/account/communityUser'
-import { init, messagingRuns, syncUserInfo } from '@/common/messaging'
+import { getUser } from '@/app/session'
+import { messagingRuns, syncUserInfo } from '@/common/messaging'
+import { renewIdentity } from '@/components/account/communityUser'
+import { startMessaging } from '@/components/messaging/session'
 import { getStorage, removeStorage } from '@/platform/storage'
-import { attempt, userInfoGet } from '@/utils/api'
-
-async function renewIdentity() {
-  const reply = await attempt(userInfoGet<UserInfo | undefined>())
-  if (reply?.data?.id) await communityUser(reply.data)
-}
+import { attempt } from '@/utils/api'
 
 /** Renews the user's community identity and starts messaging with it. */
 export async function startCommunity(): Promise<void> {
@@ -18,5 +14,5 @@ export async function startCommunity(): Promise<void> {
     // Without it messaging would sign the user in under another name.
     if (!getStorage('commUser')) return
   } else removeStorage('commUser')
-  if (!messagingRuns() && (await init())) syncUserInfo()
+  if (!messagingRuns() && (await attempt(startMessaging()))) syncUserInfo()
 }

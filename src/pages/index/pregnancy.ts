@@ -5,52 +5,31 @@ import { GetLocation } from '@/common/location'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { attempt } from '@/utils/api'
-import { phpRequest, prevPath } from '@/utils/php'
-import { phpRouteMap } from '@/utils/phpRouteMap'
+import { attempt, inBackground } from '@/utils/api'
+import {
+  findNearestTutor,
+  getFamilyArchive,
+  getFamilyArchives,
+  joinTutor,
+  type Tutor,
+} from '@/utils/api/archive'
 
 /** Shown while the user's own week isn't known. */
 const fallbackPage = '1592059784229781506'
 
-interface Archive {
-  /** 1: `week_info_id` names the page; otherwise the current week does. */
-  type?: number | string
-  week_info_id?: string | number
-  week_array?: { current?: number | string; week_info_id?: string | number }[] | null
-  status?: number
-  introduction?: string
-}
-
 /** The micro page of the user's week; the archive that names it is kept as "pellowTemporaryData". */
 export async function findWeekPage(): Promise<string> {
-  const { id } = getUser()
-  if (!id) return fallbackPage
+  if (!getUser().id) return fallbackPage
   const hideMask = showLoading(t('clerksDetail.Loading'))
   try {
-    const list = await attempt(
-      phpRequest<{ list?: { id: string | number }[] } | null>({
-        baseRoute: prevPath.PELLOW,
-        method: phpRouteMap.phpBabyInfoList,
-        user_id: id,
-        page: 1,
-        limit: 1,
-        is_default: 1,
-      }),
-    )
+    const list = await attempt(getFamilyArchives({ page: 1, limit: 1, is_default: 1 }))
     if (!list) return fallbackPage
     const first = list.data?.list?.[0]
     if (!first) {
       void askForArchive()
       return fallbackPage
     }
-    const reply = await attempt(
-      phpRequest<Archive | null>({
-        baseRoute: prevPath.PELLOW,
-        method: phpRouteMap.phpGetArchiveInfo,
-        id: first.id,
-      }),
-    )
-    const archive = reply?.data
+    const archive = (await attempt(getFamilyArchive({ id: first.id })))?.data
     if (!archive) return fallbackPage
     setStorage('pellowTemporaryData', archive)
     const weeks = archive.week_array ?? []
@@ -72,12 +51,6 @@ async function askForArchive() {
   if (confirm) await push('/babyPackage/pages/babyInfo/babyInfo')
 }
 
-export interface Tutor {
-  user_id?: string | number
-  name?: string
-  pic_url?: string
-}
-
 /** The tutor whose window is open. */
 export const openTutor = shallowRef<Tutor>()
 
@@ -88,17 +61,8 @@ export async function findTutor(onFound: (userId: string) => void): Promise<void
     showToast(reason)
   })
   if (!position) return
-  const { id } = getUser()
-  const reply = await attempt(
-    phpRequest<Tutor | null>({
-      baseRoute: prevPath.WORK,
-      method: phpRouteMap.phpNearestMaster,
-      lat: position.latitude,
-      lng: position.longitude,
-      user_id: id,
-    }),
-  )
-  const tutor = reply?.data
+  const { latitude: lat, longitude: lng } = position
+  const tutor = (await inBackground(() => findNearestTutor({ lat, lng })))?.data
   if (!tutor?.user_id) return
   const tutorId = String(tutor.user_id)
   if (!getStorage('isShowTeacher')) {
@@ -107,13 +71,5 @@ export async function findTutor(onFound: (userId: string) => void): Promise<void
   }
   setStorage('nearTeacher', tutorId)
   onFound(tutorId)
-  if (id)
-    void attempt(
-      phpRequest({
-        baseRoute: prevPath.WORK,
-        method: phpRouteMap.phpUserBindMaster,
-        user_id: id,
-        worker_id: tutorId,
-      }),
-    )
+  if (getUser().id) void inBackground(() => joinTutor({ worker_id: tutorId }))
 }

@@ -161,7 +161,7 @@ async function chooseForGuest(code: string): Promise<Settled> {
       content: t('showModal.shopBindFail'),
       confirmText: t('codelogin.Signnow'),
       showCancel: false,
-    }).then(() => relaunch('/shopPackage/pages/login/index'))
+    }).then(({ confirm }) => (confirm ? relaunch('/shopPackage/pages/login/index') : undefined))
   } else if (switchShopType === 0 || switchShopType === 1) {
     // The code stays for the sign-in, which binds the user.
     const shop = (await shopsOfCode(code))?.[0]

@@ -13,6 +13,7 @@ import { accAdd } from '@/common/decimal'
 import {
   attempt,
   computePrice,
+  listOf,
   shoppingCartPage,
   shoppingCartUpdate,
   withoutMask,
@@ -184,7 +185,7 @@ function createCart(onQuantity: () => void) {
     if (before !== changes) return shoppingCartLoad()
     setCartCount(reply.data?.total ?? 0)
     const marked = new Set(selected.value.map(({ id }) => id))
-    const { lines, invalid, shops } = readCart(reply.data?.records ?? [])
+    const { lines, invalid, shops } = readCart(listOf(reply.data?.records))
     shoppingCartData.value = lines
     shoppingCartDataInvalid.value = invalid
     shopInfoShoppingCartData.value = shops

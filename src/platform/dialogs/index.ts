@@ -28,6 +28,7 @@ export interface ModalOptions {
   once?: boolean
 }
 
+/** The button that was pressed: neither, when the modal was closed without one. */
 export interface ModalAnswer {
   confirm: boolean
   cancel: boolean
@@ -36,7 +37,7 @@ export interface ModalAnswer {
 
 export interface OpenModal extends ModalOptions {
   id: number
-  answer: (button: 'confirm' | 'cancel', content?: string) => void
+  answer: (button?: 'confirm' | 'cancel', content?: string) => void
 }
 
 export interface SheetItem {
@@ -128,10 +129,10 @@ export function showWaiting(title: string): () => void {
 
 const sameMessage = (a: ModalOptions, b: ModalOptions) => a.title === b.title && a.content === b.content
 
-/** The back key means the modal that is seen, not the last one that waits behind it. */
+/** The back key means the modal that is seen, not the last one that waits behind it. It says yes to messages only. */
 function closeShown() {
   const shown = modals.value[0]
-  shown?.answer(shown.showCancel === false ? 'confirm' : 'cancel')
+  shown?.answer(shown.showCancel === false ? 'confirm' : undefined)
 }
 
 /** Shows a modal, after those that are open, and settles with the button pressed. */
@@ -140,8 +141,8 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
     return Promise.resolve({ confirm: false, cancel: false, content: '' })
   return new Promise((resolve) => {
     const id = nextId++
-    const release = holdBackKey(closeShown)
-    const answer = (button: 'confirm' | 'cancel', content = '') => {
+    const release = holdBackKey(() => closeShown())
+    const answer = (button?: 'confirm' | 'cancel', content = '') => {
       release()
       modals.value = modals.value.filter((modal) => modal.id !== id)
       resolve({ confirm: button === 'confirm', cancel: button === 'cancel', content })
@@ -152,7 +153,13 @@ export function showModal(options: ModalOptions): Promise<ModalAnswer> {
 
 /** Takes messages away that events have overtaken. Questions stay. */
 export function dropMessages() {
-  for (const { once, answer } of modals.value) if (once) answer('cancel')
+  for (const { once, answer } of modals.value) if (once) answer()
+}
+
+/** Gives the function that closes the modals of now without an answer, as far as they are still there by then. */
+export function closerOfModals(): () => void {
+  const older = modals.value
+  return () => older.forEach(({ answer }) => answer())
 }
 
 /** Shows a list of actions and settles with the index of the chosen one, -1 for none. */

@@ -1,5 +1,5 @@
-import { isAndroid, isNative } from '../device'
-import { showActionSheet, showToast } from '../dialogs'
+import { isIos, isNative } from '../device'
+import { showActionSheet, showModal, showToast } from '../dialogs'
 import { endingOf, localFile, offerFile } from '../files'
 import { writeNativeFile } from '../nativeFiles'
 import { allowed } from '../permissions'
@@ -43,6 +43,11 @@ const chooseSource = async (call: string, sources: MediaSource[]): Promise<Media
 }
 
 const read = async (path: string) => (await fetch(path)).blob()
+
+async function pictureAt(path: string): Promise<Blob | undefined> {
+  const file = await read(path).catch(() => undefined)
+  return file?.type.startsWith('image/') ? file : undefined
+}
 
 async function containerPictures(count: number, source: MediaSource): Promise<LocalFile[]> {
   if (source === 'camera' && !(await allowed('android.permission.CAMERA'))) throw 'chooseImage:fail auth deny'
@@ -161,22 +166,45 @@ export async function previewImage(
   })
 }
 
-/** Saves a picture, given by its path, address or data URL, to the phone's album; a browser downloads it. */
-export async function saveImageToAlbum(source: string): Promise<void> {
-  const picture = await read(source).catch(() => undefined)
-  if (!picture?.type.startsWith('image/')) throw 'saveImageToPhotosAlbum:fail no picture'
-  const name = `IMG_${Date.now()}.${endingOf(picture.type, 'jpg')}`
-
-  if (!isNative()) return offerFile(picture, name)
+/**
+ * iOS lets a page into the album only by way of the share menu's own "save image". A browser opens the menu right after
+ * a tap, and the pictures may have taken their time. Gives false where there is no such menu.
+ */
+async function saveByMenu(files: File[]): Promise<boolean> {
+  if (isNative()) {
+    const { Share } = await import('@capacitor/share')
+    await Share.share({ files: await Promise.all(files.map((file) => writeNativeFile(file, file.name))) })
+    return true
+  }
+  const data = { files }
+  if (!navigator.canShare?.(data)) return false
   try {
-    if (isAndroid()) {
-      if (!(await allowed('android.permission.WRITE_EXTERNAL_STORAGE'))) throw 'auth deny'
-      await writeNativeFile(picture, `Pictures/${name}`, 'ExternalStorage')
-    } else {
-      // iOS lets a page into the album only by way of the share menu's own "save image".
-      const { Share } = await import('@capacitor/share')
-      await Share.share({ files: [await writeNativeFile(picture, name)] })
-    }
+    await navigator.share(data)
+  } catch (error) {
+    if (!(error instanceof DOMException && error.name === 'NotAllowedError')) throw error
+    const { confirm } = await showModal({ content: texts.saveByMenu, confirmText: texts.share })
+    if (!confirm) throw 'cancel'
+    await navigator.share(data)
+  }
+  return true
+}
+
+/**
+ * Saves pictures, given by their paths, addresses or data URLs, to the phone's album; where a browser has no way there,
+ * it downloads them. One that can't be read doesn't keep the others from the album.
+ */
+export async function saveImageToAlbum(...sources: string[]): Promise<void> {
+  const pictures = await Promise.all(sources.map(pictureAt))
+  const now = Date.now()
+  const files = pictures.flatMap((picture, at) =>
+    picture ? new File([picture], `IMG_${now + at}.${endingOf(picture.type, 'jpg')}`, picture) : [],
+  )
+  if (!files.length) throw 'saveImageToPhotosAlbum:fail no picture'
+  try {
+    if (isIos() && (await saveByMenu(files))) return
+    if (!isNative()) return files.forEach((file) => offerFile(file, file.name))
+    if (!(await allowed('android.permission.WRITE_EXTERNAL_STORAGE'))) throw 'auth deny'
+    for (const file of files) await writeNativeFile(file, `Pictures/${file.name}`, 'ExternalStorage')
   } catch (error) {
     throw `saveImageToPhotosAlbum:fail ${error instanceof Error ? error.message : String(error)}`
   }

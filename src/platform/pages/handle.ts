@@ -1,5 +1,10 @@
 import { back, pageStack, push, relaunch, replace, switchTab } from './stack'
 
-/** Lets measurements and browser tests drive the page stack: `halvenne.push('/route')`. */
-export const offerHandle = () =>
-  void Object.assign(window, { halvenne: { back, pageStack, push, relaunch, replace, switchTab } })
+const handle = { back, pageStack, push, relaunch, replace, switchTab }
+
+/**
+ * Lets measurements and browser tests drive the page stack: `halvenne.push('/route')`. What a module adds stands beside
+ * it.
+ */
+export const offerHandle = (more: object = {}) =>
+  void Object.assign(window, { halvenne: Object.assign(handle, more) })

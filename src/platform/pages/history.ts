@@ -1,5 +1,6 @@
-import { backKeyHeld, offerBackKey, onBackKeyHeld } from '../backKey'
+import { backKeyHeld, closerOfOpen, offerBackKey, onBackKeyHeld } from '../backKey'
 import { isNative } from '../device'
+import { closerOfModals } from '../dialogs'
 import { watch } from 'vue'
 import { back, canGoBack, goHome, relaunch, stack, turnBack } from './stack'
 import { turnsTaken } from './turns'
@@ -35,11 +36,22 @@ function wanted() {
   }
 }
 
-/**
- * A web page shown in a frame leaves entries of its own among ours. Where the browser can tell them apart, they are
- * passed over; a plain step would end on one of them and so nowhere.
- */
+/** The places of our entries among all that the browser has, by their index. */
+const places: number[] = []
+/** Web pages have been shown in frames, and may have left entries of their own among ours. */
+let framed = false
+
+/** An entry that is pushed stands last, and so tells how far away the others are. */
+function stepByPlace(steps: number) {
+  const goal = index + steps
+  const place = places[goal] ?? places[goal + 1]! - 1
+  history.pushState(history.state, '')
+  history.go(Number.isNaN(place) ? steps - 1 : place + 1 - history.length)
+}
+
+/** A plain step could end on an entry of a frame, and so nowhere: these are passed over. */
 function step(steps: number) {
+  if (framed && !window.navigation) return stepByPlace(steps)
   const entries = window.navigation?.entries() ?? []
   const goal = entries[(window.navigation?.currentEntry?.index ?? 0) + steps]
   if (!goal) return history.go(steps)
@@ -64,6 +76,8 @@ const travel = (steps: number) =>
 let following = false
 
 async function follow() {
+  // Asked while the page that is left still has its frame.
+  framed ||= window.length > 0
   if (following || !stack.value.length) return
   following = true
   try {
@@ -75,6 +89,7 @@ async function follow() {
       } else if (index < goal.index) {
         index++
         history.pushState({ index }, '', goal.hash(index))
+        places[index] = history.length - 1
       } else {
         if (location.hash !== goal.hash(index)) history.replaceState({ index }, '', goal.hash(index))
         return
@@ -101,6 +116,7 @@ function onTravelled() {
   if (at === undefined) {
     // An address typed or followed by hand.
     base = index = index + 1
+    places[index] = history.length - 1
     history.replaceState({ index }, '')
     openAddress()
   } else if (at < base) {
@@ -119,7 +135,12 @@ export const urlOfHash = () => (location.hash.startsWith('#/') ? location.hash.s
 
 function openAddress() {
   addressed = readUrl(urlOfHash()).url
-  void relaunch(urlOfHash()).catch(() => follow())
+  // What the former page has asked or shown above itself ends with it.
+  const closers = [closerOfModals(), closerOfOpen()]
+  void relaunch(urlOfHash()).then(
+    () => closers.forEach((close) => close()),
+    () => follow(),
+  )
 }
 
 export async function followHistory() {

@@ -52,8 +52,8 @@ export function onShow(hook: () => unknown) {
 
 export const onHide = (hook: () => unknown) => void addHook('hide', hook)
 
-/** Runs when the page is closed for good. */
-export function onUnload(hook: () => unknown) {
+/** Runs when the page is closed for good, with the route of the page that comes in its place, if one does. */
+export function onUnload(hook: (next?: string) => unknown) {
   // Kept beyond the drawing: the page is told before its parts are taken down.
   usePage().hooks.unload.add(hook)
 }

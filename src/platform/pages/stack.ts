@@ -22,14 +22,18 @@ export interface PageSetup {
   load: (route: string) => Promise<Component>
   /** Packages whose code is fetched ahead when a page opens, by the page's path. */
   preload?: Record<string, { packages: string[] }>
+  /** May name another page to open in the place of the one asked for, of which nothing is set up then. */
+  instead?: (asked: Target) => string | undefined
 }
 
 let routes = new Map<string, Route>()
 let preloads: PageSetup['preload'] = {}
+let instead: PageSetup['instead']
 
-export function installPages({ routes: table, load, preload }: PageSetup) {
+export function installPages({ routes: table, load, ...setup }: PageSetup) {
   routes = new Map(table.map((route) => [route.path.slice(1), route]))
-  preloads = preload
+  preloads = setup.preload
+  instead = setup.instead
   loadCodeWith(load)
   onForeground(
     () => front() && show(front()!),
@@ -78,9 +82,10 @@ const releaseWatchers = new Set<(page: Page) => void>()
 /** Runs for every page that is closed for good. */
 export const onPageReleased = (watcher: (page: Page) => void) => void releaseWatchers.add(watcher)
 
-function release(page: Page) {
+/** `next`: the route of the page that comes in its place. */
+function release(page: Page, next?: string) {
   hide(page)
-  runHooks(page, 'unload')
+  runHooks(page, 'unload', next)
   releaseWatchers.forEach((watcher) => watcher(page))
 }
 
@@ -148,8 +153,15 @@ async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<
 }
 
 /** Opens a new page; `leave` hides or releases what the page comes after and gives the stack beneath it. */
-async function open(target: Target, coming: Coming, leave: () => Page[], keep?: () => Page[]) {
-  openWatchers.forEach((watcher) => watcher(target.query))
+async function open(
+  asked: Target,
+  coming: Coming,
+  leave: (next: string) => Page[],
+  keep?: () => Page[],
+) {
+  openWatchers.forEach((watcher) => watcher(asked.query))
+  const other = instead?.(asked)
+  const target = other ? readUrl(other) : asked
   const page = createPage(target, routes.get(target.route)!)
   page.component.value = codeOf(target.route)
   const { signal } = coming.control
@@ -159,7 +171,7 @@ async function open(target: Target, coming: Coming, leave: () => Page[], keep?: 
     if (endWait) await Promise.race([fillPage(page), aborted(signal)])
     signal.throwIfAborted()
     hasCome(coming)
-    standing = standUp(page, [...leave(), page], keep?.())
+    standing = standUp(page, [...leave(target.route), page], keep?.())
   } finally {
     endWait?.()
   }
@@ -188,7 +200,12 @@ export function fetchAhead(url: string) {
 }
 
 /** Opens a page over what `leave` leaves of the stack. Tab pages are switched to. */
-function openOver(way: 'push' | 'replace', leave: () => Page[], url: string, query?: QueryValues) {
+function openOver(
+  way: 'push' | 'replace',
+  leave: (next: string) => Page[],
+  url: string,
+  query?: QueryValues,
+) {
   const goal = target(url, query)
   const route = routes.get(goal.route)
   if (!route) return notFound(url)
@@ -212,8 +229,8 @@ export const push = (url: string, query?: QueryValues): Promise<OpenedPage> =>
 export const replace = (url: string, query?: QueryValues): Promise<OpenedPage> =>
   openOver(
     'replace',
-    () => {
-      if (front()) release(front()!)
+    (next) => {
+      if (front()) release(front()!, next)
       return stack.value.slice(0, -1)
     },
     url,
@@ -228,9 +245,8 @@ export function relaunch(url: string, query?: QueryValues): Promise<OpenedPage> 
     open(
       goal,
       coming,
-      () => {
-        ;[...stack.value].reverse().forEach(release)
-        waiting.value.forEach(release)
+      (next) => {
+        for (const page of [...[...stack.value].reverse(), ...waiting.value]) release(page, next)
         return []
       },
       () => [],
@@ -269,7 +285,7 @@ export function back(count = 1): Promise<void> {
   return inTurn(async () => {
     const dropped = Math.min(steps, stack.value.length - 1)
     if (dropped < 1) return
-    stack.value.slice(-dropped).reverse().forEach(release)
+    for (const page of stack.value.slice(-dropped).reverse()) release(page)
     const next = stack.value.slice(0, -dropped)
     await standUp(next.at(-1)!, next)
   })

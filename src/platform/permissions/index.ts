@@ -1,3 +1,4 @@
+import { currentCause } from '../cause'
 import { isAndroid, isIos, isNative, systemInfo } from '../device'
 import { showModal } from '../dialogs'
 import { log } from '../log'
@@ -68,6 +69,8 @@ async function offerSettings() {
 export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | -1> {
   const purpose = key && permissionMap[key]
   if (isIos() || !purpose) return 1
+  // Home and maps read the position by themselves. Who has refused it is led to the settings when they ask for it.
+  const isAsked = key !== 'LOCATION' || currentCause().tapped
   const permissions = purpose.name.split(',')
   const states = await Promise.all(permissions.map(permissionState))
   if (!states.includes('undetermined')) return 1
@@ -77,7 +80,7 @@ export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | 
   viewShow = false
   setTimeout(() => (viewShow = true), quietAfterAnswer)
   close()
-  if (result === -1) void offerSettings()
+  if (result === -1 && isAsked) void offerSettings()
   return result
 }
 

@@ -8,6 +8,7 @@ const phone = vi.hoisted(() => ({
   /** What the user answers, and after how many ms. */
   answer: 'authorized',
   answerAfter: 1000,
+  tapped: false,
   asked: [] as string[],
   modal: vi.fn(),
   settings: vi.fn(),
@@ -19,6 +20,7 @@ vi.mock('../device', () => ({
   systemInfo: () => phone,
   phoneElement: () => document.body,
 }))
+vi.mock('../cause', () => ({ currentCause: () => phone }))
 vi.mock('../dialogs', () => ({ showModal: phone.modal }))
 vi.mock('../settingsPages', () => ({ openAppSettings: phone.settings }))
 vi.mock('./system', () => {
@@ -76,6 +78,17 @@ test.each([
   expect(notice()).toBe('')
   expect(phone.settings).toHaveBeenCalledTimes(settings)
   await vi.advanceTimersByTimeAsync(200)
+})
+
+test.each([
+  { tapped: false, settings: 0 },
+  { tapped: true, settings: 1 },
+])('a position refused after a tap ($tapped) leads to the settings', async ({ tapped, settings }) => {
+  Object.assign(phone, { tapped, answer: 'denied' })
+  const check = premissionCheck('LOCATION')
+  await vi.advanceTimersByTimeAsync(3200)
+  expect(await check).toBe(-1)
+  expect(phone.settings).toHaveBeenCalledTimes(settings)
 })
 
 test.each([40, 150])('an answer after %i ms leaves no explanation behind', async (answerAfter) => {

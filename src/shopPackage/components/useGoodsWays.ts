@@ -19,6 +19,8 @@ interface ShownGoods<Goods extends SpuRecord> {
 /** The ways beside buying that every goods page has: into the favourites, to the shop's service, to the cart. */
 export function useGoodsWays<Goods extends SpuRecord>({ id, goodsSpu, shopInfo }: ShownGoods<Goods>) {
   const { submit: userCollect } = useSubmitGuard(async () => {
+    // Until the goods are there nobody can tell whether they are a favourite.
+    if (!goodsSpu.value.id) return
     const { collectId } = goodsSpu.value
     const mark = (favourite: string | null, title: string) => {
       goodsSpu.value = { ...goodsSpu.value, collectId: favourite }

@@ -2,8 +2,12 @@
 // its type parameter is the type of the reply's `data`. The record that a call brings is an interface under
 // "Records" of its module, and becomes the default there: `call<SpuRecord>(...)` or
 // `<T = SpuRecord>(id: Id) => ...`.
+//
+// What stands here is loaded at start-up. The router operations of single packages are imported by their own modules'
+// names, such as `utils/api/course`.
 
 export { hasCode } from '../hasCode'
+export { listOf } from '../listOf'
 
 /** The platform as the servers name it. */
 export const app_type = 'APP'
@@ -32,6 +36,7 @@ export * from './market'
 export * from './material'
 export * from './membership'
 export * from './message'
+export * from './operation'
 export * from './order'
 export * from './pay'
 export * from './points'

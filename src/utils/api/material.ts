@@ -1,10 +1,5 @@
 // What shopkeepers and agents pass on to their customers: texts with pictures, kept by the older community.
-import { appConfig } from '@/app/config'
-import { getUser } from '@/app/session'
-import { requestPHP, type LegacyReply } from '@/common/util/legacy'
-import { hasCode } from '../hasCode'
-import { urlConstants } from '../urlConstants'
-import type { Params } from './request'
+import { operation } from './operation'
 
 // Records
 
@@ -26,39 +21,32 @@ export interface Material {
 
 // Calls
 
-/** Rejects with the reply that refuses, or with a text when there was none. Nothing has been shown to the user. */
-const ask = <T>(operation: string, params: Params) =>
-  new Promise<T>((resolve, reject) =>
-    requestPHP<LegacyReply<T>>(
-      operation,
-      { ...params, tenant_id: appConfig.tenantId },
-      'GET',
-      (reply) => (hasCode(reply, 0) ? resolve(reply.data) : reject(reply)),
-      ({ errMsg }) => reject(errMsg),
-    ),
-  )
+type Id = string | number
 
-const ofUser = () => ({ user_id: getUser().id })
+export const getMaterialCategories = operation<void, { list?: MaterialCategory[] | null } | null>(
+  'community',
+  'community.getCommunityCategoryList',
+  { method: 'GET' },
+)
 
-export const getMaterialCategories = async () =>
-  (await ask<{ list?: MaterialCategory[] | null } | null>(urlConstants.getCommunityCategoryList, ofUser()))
-    ?.list ?? []
+const getPosts = operation<
+  { condition: string; page: number; limit: number; user_id: string },
+  { list?: Material[] | null } | null
+>('community', 'community.getCommunityDynamicList', { method: 'GET' })
 
-/** A page for `usePagedList`; the server tells neither how many there are nor the end. */
-export async function getMaterials(
-  { category_id, user_name }: { category_id: string | number; user_name: string },
+/** The server tells neither how many there are nor the end. */
+export function getMaterials(
+  { category_id, user_name }: { category_id: Id; user_name: string },
   page: number,
   limit: number,
 ) {
   const condition = JSON.stringify({ type: 7, category_id, user_name })
-  const data = await ask<{ list?: Material[] | null } | null>(urlConstants.GET_COMMUNITY_DYNAMIC_LIST, {
-    user_id: 'none',
-    condition,
-    page,
-    limit,
-  })
-  return { data: { records: data?.list } }
+  // Everybody's, not only the user's own.
+  return getPosts({ user_id: '', condition, page, limit })
 }
 
-export const getMaterial = (dynamic_id: string) =>
-  ask<Material | null>(urlConstants.GET_COMMUNITY_DYNAMIC_DETAIL, { ...ofUser(), dynamic_id })
+export const getMaterial = operation<{ dynamic_id: string }, Material | null>(
+  'community',
+  'community.getCommunityDynamicDetail',
+  { method: 'GET' },
+)

@@ -2,6 +2,7 @@
 import { log } from '@/platform/log'
 import type { RemarkAnswer } from './activity'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
+import { operation } from './operation'
 import { request, type ApiPage, type Params } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
@@ -110,6 +111,8 @@ export interface ComputePriceRequest {
   userShopCouponId?: string[]
   userShopFreightCouponId?: string[]
   userPlatformCouponId?: string
+  /** The same copy, in the words of services. */
+  platformCouponId?: string
   userPlatformFreightCouponId?: string
   /** Absent when nothing is sent to the buyer. */
   userAddressId?: string
@@ -282,6 +285,17 @@ export interface NewOrder {
   id: string
   isPay: string
   orderNo?: string
+  /** Its lines. */
+  orderIds?: string[] | null
+  /** One for each shop. */
+  orders?: NewShopOrder[] | null
+}
+
+export interface NewShopOrder {
+  id?: string
+  orderNo?: string
+  salesPrice?: number | string
+  orders?: NewShopOrder[] | null
 }
 
 /** A refund asked for on a single line. */
@@ -553,6 +567,13 @@ export const getOrderLogistics = <T = OrderAddress[] | null>(id: Id) =>
 export const updateOrderLogistics = call('/mallapi/orderinfo/orderLogisticsSave', 'post')
 export const createOrder = <T = CreatedOrder | null>(order: CreateOrderRequest) =>
   request<T>('/mallapi/orderinfo/createOrder', 'post', { ...order }, true)
+/** Has an outside procurement platform bring the parcels of its order up to date. */
+export const updateLogistics = operation<{
+  outTradeNo?: string
+  market: string
+  env: string
+  shop_id?: string
+}>('course', 'GoodsMarket.OrderTrack')
 export const getLogistics = <T = OrderLogistics | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/logistics/detail/${path(id)}`, 'get')
 export const getOrderLogisticsDetail = <T = ParcelTrace | null>(id: Id) =>

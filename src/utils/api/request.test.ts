@@ -120,6 +120,15 @@ test('a refused goods page goes back when its message is confirmed, if it is sti
   expect(back).toHaveBeenCalledOnce()
 })
 
+test('what a server answers a page that has been left is told to nobody', async () => {
+  answer({ code: 1, msg: '已下架' })
+  stack.value = [{} as Page]
+  const refused = failure(request('/x', 'get'))
+  stack.value = [{} as Page]
+  await refused
+  expect(shown()).toEqual([])
+})
+
 test('a burst of expired sessions leads to the login page once; a missing login has a latch of its own', async () => {
   answer({ code: 60001 })
   const burst = await Promise.all([1, 2, 3].map(() => failure(request('/x', 'get'))))

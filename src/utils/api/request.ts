@@ -175,6 +175,8 @@ export async function request<T = unknown>(
     hideMask?.()
   }
 
+  // What the server answers a page that has been left isn't told over the next.
+  showModal &&= !cause.page || stillInFront(cause)
   const body = typeof reply.data === 'object' && reply.data ? reply.data : undefined
   if (reply.status === 200) return settle(body, target, showModal, cause)
 

@@ -8,6 +8,7 @@ import {
   formatCount,
   freshEntry,
   masked,
+  placesLeft,
   readMemberCode,
 } from './activities'
 
@@ -27,6 +28,15 @@ test.each([
   [86400, '24时00分00秒'],
   [90000, '1天01时00分00秒'],
 ])('%i seconds left', (left, text) => expect(formatCount(left)).toBe(text))
+
+test.each([
+  [{ isRecruitNum: 2, recruitNum: 5, signUpNum: 3 }, 2],
+  [{ isRecruitNum: 2, recruitNum: 5, signUpNum: 5 }, 0],
+  [{ isRecruitNum: 2, recruitNum: 5, signUpNum: 6 }, 0],
+  [{ isRecruitNum: 1, recruitNum: 0, signUpNum: 9 }, Infinity],
+])('an activity with %o has %d places left', (changes, left) =>
+  expect(placesLeft({ ...tea, ...changes })).toBe(left),
+)
 
 test.each([
   ['13800138000', '138****8000'],

@@ -85,6 +85,12 @@ export const firstEmpty = (entries: EnrolmentEntry[]): ActivityField | undefined
     .flatMap(({ otherParam }) => otherParam)
     .find(({ is_require: isRequired, value }) => isRequired && !value?.trim())
 
+/** How many more can come. */
+export function placesLeft({ isRecruitNum, recruitNum, signUpNum }: ActivityRecord): number {
+  const most = Number(isRecruitNum) === 2 ? Number(recruitNum) || Infinity : Infinity
+  return Math.max(0, most - (Number(signUpNum) || 0))
+}
+
 export const enrolmentOrder = (activity: ActivityRecord, count: number): CreateOrderRequest => {
   const { id, activityName, amount, shopId } = activity
   const name = activityName ?? ''

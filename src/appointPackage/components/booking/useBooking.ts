@@ -8,6 +8,7 @@ import {
   attempt,
   computePrice,
   getCouponWithServer,
+  listOf,
   packageAvailable,
   shopInfoGet,
   userAddressPage,
@@ -76,11 +77,11 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
   async function readBenefits() {
     if (!withCard) {
       const reply = await attempt(getCouponWithServer({ spuId: first?.spuId, price: first?.salesPrice }))
-      coupons.value = reply?.data ?? []
+      coupons.value = listOf(reply?.data)
       return
     }
     const reply = await attempt(packageAvailable({ spuId: first?.spuId, shopId: query.shop_id || null }))
-    cards.value = reply?.data ?? []
+    cards.value = listOf(reply?.data)
     card.value = cards.value.find(({ id }) => String(id) === query.appointIdWithpage) ?? cards.value[0]
   }
 

@@ -1,11 +1,11 @@
 import { computed, shallowRef } from 'vue'
+import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showModal, showToast } from '@/platform/dialogs'
 import { usePage, writeUrl } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, giveCard, receiveCard } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 
@@ -19,22 +19,25 @@ interface Lists {
   restart: () => unknown
   /** Asks again for what is there. */
   reload: () => Promise<unknown>
+  /** Begins the list anew where the card stands that the user has got. */
+  showReceived: (id: string) => unknown
   /** Whether the list still has the card to give. */
   holds: (id: string) => boolean
 }
 
-/** Where the cards are kept that have left their owner and whose links aren't sent yet. */
-const key = 'givenRechargeCards'
+/** Cards that have left their owner and whose links aren't sent yet: nobody could take them otherwise. */
+const gifts = ledger<{ name: string }>('givenRechargeCards', { days: 365 })
+const unsentCards = (): GivenCard[] => gifts.open().map(({ id, data }) => ({ id, ...data }))
 
 /** Recharge cards on their way from one user to another. */
-export function useCardGift({ restart, reload, holds }: Lists) {
+export function useCardGift({ restart, reload, showReceived, holds }: Lists) {
   const page = usePage()
-  const unsent = shallowRef(getStorage<GivenCard[]>(key) || [])
-  function keep(cards: GivenCard[]) {
-    unsent.value = cards
-    setStorage(key, cards)
+  const unsent = shallowRef(unsentCards())
+  const readGifts = () => (unsent.value = unsentCards())
+  function forget(id: string) {
+    gifts.settle(id)
+    readGifts()
   }
-  const without = (id: string) => unsent.value.filter((card) => card.id !== id)
   /** The one that the page's link leads to. */
   const given = computed(() => unsent.value.at(-1))
   onShare(() => ({
@@ -44,6 +47,7 @@ export function useCardGift({ restart, reload, holds }: Lists) {
   }))
 
   async function send(): Promise<void> {
+    const id = given.value?.id ?? ''
     const { confirm } = await showModal({
       title: t('bagDetail.tips'),
       content: '已赠出,请转发给好友',
@@ -53,7 +57,7 @@ export function useCardGift({ restart, reload, holds }: Lists) {
     const outcome = await attempt(shareToChat(page))
     if (!outcome || outcome === 'cancelled') return send()
     if (outcome === 'copied') showToast(t('widgets.linkCopied'))
-    keep(unsent.value.slice(0, -1))
+    forget(id)
   }
 
   const { submit: give } = useSubmitGuard(async (card: GivenCard) => {
@@ -65,15 +69,20 @@ export function useCardGift({ restart, reload, holds }: Lists) {
     if (!confirm) return
     if (!card.id) return showToast('赠送失败,暂无卡信息')
     const hide = showLoading('赠送中')
+    // The client may be closed before the answer.
+    const refused = gifts.note(card.id, { name: card.name })
     const reply = await attempt(giveCard({ cardUserRecordId: card.id }))
     // When only the answer got lost, the card has gone, and nobody could take it without its link.
     if (!reply) await reload()
     hide()
     if (!reply) {
-      if (holds(card.id)) return showToast('赠送失败')
+      if (holds(card.id)) {
+        refused()
+        return showToast('赠送失败')
+      }
       dropMessages()
     }
-    keep([...without(card.id), card])
+    readGifts()
     if (reply) void restart()
     await send()
   })
@@ -87,8 +96,8 @@ export function useCardGift({ restart, reload, holds }: Lists) {
     // A refused session has led to the login page.
     if (!reply) return usePage() === page ? receive(id, true) : undefined
     if (hasCode(reply, 0)) showToast(reply.data ?? '')
-    keep(without(id))
-    await restart()
+    forget(id)
+    await showReceived(id)
   }
 
   const { submit: sendGiven } = useSubmitGuard(send)

@@ -1,7 +1,6 @@
 import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
-import { phpRequest } from '@/utils/php'
-import { phpRouteMap } from '@/utils/phpRouteMap'
+import { operation } from '@/utils/api'
 
 /** The business card of somebody who works in a shop. */
 export interface BusinessCardRecord {
@@ -36,14 +35,17 @@ export interface CardDetail {
   viewCount?: number | string | null
 }
 
+type Id = string | number
 type Count = { count?: number | string | null } | null
 
-const ask = <T>(method: string, params: Record<string, unknown>, showLoading = false) =>
-  phpRequest<T>({ method, ...params }, 'post', undefined, undefined, showLoading)
+const askForCards = operation<
+  { page: number; limit: number; if_show: 1; status: 1; shop_id: unknown },
+  { list?: BusinessCardRecord[] | null; count?: number | string | null } | null
+>('php', 'education.card_cardList', { mask: false })
 
 /** The cards of the current shop; on the platform those of all shops. */
 export const cardList = (page: number, limit: number) =>
-  ask<{ list?: BusinessCardRecord[] | null; count?: number | string | null } | null>(phpRouteMap.cardList, {
+  askForCards({
     page,
     limit,
     if_show: 1,
@@ -51,23 +53,37 @@ export const cardList = (page: number, limit: number) =>
     shop_id: AppStore.shop_mode === 1 ? '' : AppStore.shop_id,
   })
 
+// That there is no such card is an answer too.
+const askForCard = operation<{ id: string } | { user_id: string }, CardDetail | null>(
+  'php',
+  'education.card_showCard',
+  { ok: [0, -1] },
+)
+
 /** Without an id the user's own card. */
 export const showCardDetail = (cardId: string) =>
-  ask<CardDetail | null>(
-    phpRouteMap.showCardDetail,
-    cardId ? { id: cardId } : { user_id: getUser().id ?? '' },
-    true,
-  )
-
-const likeOf = (card_id: string | number) => ({ type: '1', card_id, user_id: getUser().id ?? '' })
+  askForCard(cardId ? { id: cardId } : { user_id: getUser().id ?? '' })
 
 /** How often the user has liked the card. */
-export const getLikeCount = (cardId: string | number) => ask<Count>(phpRouteMap.getLikeCount, likeOf(cardId))
-export const getLikeList = (cardId: string | number) =>
-  ask<{ list?: { avatar?: string | null }[] | null } | null>(phpRouteMap.getLikeList, likeOf(cardId))
+export const getLikeCount = operation<{ type: '1'; card_id: Id }, Count>(
+  'php',
+  'education.card_getLikeCount',
+  {
+    user: true,
+    mask: false,
+  },
+)
+export const getLikeList = operation<
+  { type: '1'; card_id: Id },
+  { list?: { avatar?: string | null }[] | null } | null
+>('php', 'education.card_getLikeList', { user: true, mask: false })
 
-export function likeCard(cardId: string | number) {
-  const { headimgUrl = '', nickName = '' } = getUser()
-  const like = { ...likeOf(cardId), avatar: headimgUrl, user_name: nickName }
-  return ask(phpRouteMap.changeCardAllCount, like, true)
+const sendLike = operation<{ type: '1'; card_id: Id; avatar: string; user_name: string }>(
+  'php',
+  'education.card_likeCard',
+  { user: true },
+)
+export function likeCard(card_id: Id) {
+  const { headimgUrl: avatar = '', nickName: user_name = '' } = getUser()
+  return sendLike({ type: '1', card_id, avatar, user_name })
 }

@@ -1,11 +1,9 @@
 import { whileAway } from '@/app/globalData'
-import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { showToast } from '@/platform/dialogs'
 import { scanCode } from '@/platform/scanner'
 import { attempt } from '@/utils/api'
-import { phpRequest } from '@/utils/phpCourse'
-import { phpRouteMap } from '@/utils/phpRouteMap'
+import { signInToLesson } from '@/utils/api/course'
 
 /** Scans the code of a lesson and signs the student in to it. */
 export async function scanClassCode(): Promise<void> {
@@ -20,12 +18,6 @@ export async function scanClassCode(): Promise<void> {
   )
   if (Number(values.get('type')) !== 100) return showToast('二维码非班级签到二维码')
   if (!AppStore.selectClass.name) return showToast('该学生名下无班级,无法核销')
-  const reply = await attempt(
-    phpRequest(
-      phpRouteMap.phpGetOfflineStudentSign,
-      { user_id: getUser().id, course_schedule_id: values.get('id') },
-      'post',
-    ),
-  )
+  const reply = await attempt(signInToLesson({ course_schedule_id: values.get('id') }))
   if (reply?.msg) showToast(reply.msg)
 }

@@ -1,3 +1,4 @@
+import { priceIn } from '@/common/decimal'
 import type { NewOrder, PayRequest, SpuRecord } from '@/utils/api'
 
 /** A variant with the amounts that its promotions leave, as far as the server sends them. */
@@ -22,7 +23,7 @@ export interface FormGoods extends Omit<SpuRecord, 'skus'> {
 }
 
 /** A form is for one piece of its goods at the one price they have, however many variants the order names. */
-export const amountOf = ({ priceUp }: FormGoods) => Number(priceUp) || 0
+export const amountOf = ({ priceUp }: FormGoods) => priceIn(priceUp)
 
 /** The order that belongs to a form: it names every variant, and is fetched at the shop. */
 export function orderOf(goods: FormGoods) {

@@ -1,5 +1,7 @@
+import { t } from '@/app/translator'
 import { noteTold, orderOnce } from '@/components/payment/keptOrders'
 import { usePayment } from '@/components/payment/usePayment'
+import { showToast } from '@/platform/dialogs'
 import { attempt, getPayStatus, goodsGet, orderNew, type NewOrder } from '@/utils/api'
 import { amountOf, orderOf, payRequestOf, type FormGoods } from './goodsOrder'
 
@@ -18,7 +20,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
 
   async function payFor(order: NewOrder, goods: FormGoods) {
     const end = await payment.pay(payRequestOf(order, goods), {
-      free: amountOf(goods) <= 0,
+      free: amountOf(goods) === 0,
       confirm: ({ payChannel }) => (payChannel === 11 ? () => getPayStatus(order.id) : undefined),
     })
     return end === 'settled' || end === 'paid'
@@ -28,10 +30,16 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
   async function pay(): Promise<boolean> {
     if (!goods) await readGoods()
     if (!goods) return false
+    if (!(amountOf(goods) >= 0)) {
+      showToast(t('pay.noAmount'))
+      return false
+    }
     const bill = orderOf(goods)
     const placed = await orderOnce(bill, async () => {
       const order = (await attempt(orderNew<NewOrder>(bill)))?.data
-      return order && { id: order.id, order }
+      if (!order) return undefined
+      const { id, isPay, orderNo } = order
+      return { id, order: { id, isPay, orderNo } }
     })
     if (!placed || !(placed.paid || (await payFor(placed.order, goods)))) return false
     noteTold(placed.order.id)

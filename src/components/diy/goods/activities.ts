@@ -1,7 +1,8 @@
 import { shallowRef, watch, type Ref } from 'vue'
-import { attempt, type ApiReply, type Params } from '@/utils/api'
+import { attempt, listOf, type ApiReply, type Params } from '@/utils/api'
 import type { StripHeadSettings } from './StripHead.vue'
 import { shopOfGoods } from '@/components/goods/shopOfGoods'
+import { afterAbsence } from '@/components/use/afterAbsence'
 
 export interface ActivitySettings extends StripHeadSettings {
   goodsList?: { id?: string }[]
@@ -18,14 +19,13 @@ export function useActivities<T>(
   call: (query: Params) => Promise<ApiReply<T[] | null>>,
 ): Ref<T[]> {
   const items = shallowRef<T[]>([])
-  watch(
-    value,
-    async (asked) => {
-      const diyIds = (asked.goodsList ?? []).flatMap(({ id }) => id || [])
-      const reply = await attempt(call({ diyIds, diyPage: 1, diyShopId: shopOfGoods(), diySize: 12 }))
-      if (reply && asked === value()) items.value = reply.data ?? []
-    },
-    { immediate: true },
-  )
+  async function read() {
+    const asked = value()
+    const diyIds = (asked.goodsList ?? []).flatMap(({ id }) => id || [])
+    const reply = await attempt(call({ diyIds, diyPage: 1, diyShopId: shopOfGoods(), diySize: 12 }))
+    if (reply && asked === value()) items.value = listOf(reply.data)
+  }
+  watch(value, read, { immediate: true })
+  afterAbsence(read)
   return items
 }

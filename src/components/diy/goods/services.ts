@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { push } from '@/platform/pages'
-import { attempt, getServiceGoods, type Params, type ServiceGoods } from '@/utils/api'
+import { attempt, getServiceGoods, listOf, operation, type Params, type ServiceGoods } from '@/utils/api'
 import { goodsDetail } from '@/components/goods/openGoods'
 
 /** What can be booked or rented, as a card shows it. */
@@ -49,12 +49,15 @@ interface RentGoods {
   period_fee_spec?: number | string
 }
 
+const getRentGoods = operation<void, { list?: RentGoods[] } | null>('php', 'rent.appGoodsList', {
+  method: 'GET',
+})
+
 export async function rents(): Promise<Offering[] | undefined> {
-  const { phpRequest } = await import('@/utils/php')
-  const reply = await attempt(phpRequest<{ list?: RentGoods[] } | null>({ method: 'rent.appGoodsList' }))
+  const reply = await attempt(getRentGoods())
   return (
     reply &&
-    (reply.data?.list ?? []).map(({ goods_id, goods_name, default_image, spu, period_fee_spec }) => ({
+    listOf(reply.data?.list).map(({ goods_id, goods_name, default_image, spu, period_fee_spec }) => ({
       id: String(goods_id),
       name: goods_name,
       picture: default_image,

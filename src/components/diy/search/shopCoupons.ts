@@ -1,5 +1,5 @@
 import { AppStore } from '@/app/store'
-import { attempt, getCouponsX, type CouponOffer } from '@/utils/api'
+import { attempt, getCouponsX, listOf, type CouponOffer } from '@/utils/api'
 
 /** The coupons that the current shop offers; nothing when they couldn't be read. */
 export async function shopCoupons(): Promise<CouponOffer[] | undefined> {
@@ -15,5 +15,5 @@ export async function shopCoupons(): Promise<CouponOffer[] | undefined> {
       belongFlag: 2,
     }),
   )
-  return reply && (reply.data?.records ?? [])
+  return reply && listOf(reply.data?.records)
 }

@@ -54,13 +54,13 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
   const selectPOP = ref(false)
   const toPageUrl = ref('')
 
-  /** Says what is missing, of several things the last. */
+  /** Says what is missing first: without a whole choice nobody can tell what is in stock. */
   function isComplete(type: string, goods: SpuRecord): boolean {
     const { goodsSpecData, goodsSku, cartNum } = purchase
     const open = goodsSpecData.find(({ checked }) => !checked)
-    const askForValue = () => open && showToast(t('appointProject.Pleaseselect') + open.value)
     const least = goods.startSaleNum ?? 0
-    if (cartNum < 1 && type !== '1') showToast(`${t('goodssku.Quantity')}0`)
+    if (open) showToast(t('appointProject.Pleaseselect') + open.value)
+    else if (cartNum < 1 && type !== '1') showToast(`${t('goodssku.Quantity')}0`)
     else if (cartNum < least && !isService(goods)) showToast(t('goodssku.Quantity') + least)
     else if ((goodsSku.stock ?? 0) <= 0 && !AppStore.order_allowOutOfStock)
       void showModal({
@@ -69,8 +69,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
         showCancel: false,
         confirmText: t('goodsDetail.determines'),
         once: true,
-      }).then(askForValue)
-    else if (open) askForValue()
+      })
     else return true
     return false
   }

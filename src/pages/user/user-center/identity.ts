@@ -2,7 +2,7 @@ import { apiText } from '@/utils/api/apiRequestMessages'
 import { getUser, setUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
 import { accSub } from '@/common/decimal'
-import { attempt, getCredits, getfirm, getUserCode, userInfoGet } from '@/utils/api'
+import { attempt, getCredits, getfirm, getUserCode, listOf, userInfoGet } from '@/utils/api'
 
 /** Reloads the signed-in user. Without a session there is none; while the server is out of reach, the known one stays. */
 export async function reloadUser(): Promise<UserInfo> {
@@ -34,7 +34,7 @@ async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | und
   const { amount, waitRepayAmount } = credits.data ?? {}
   return {
     firm: { ...firm, creditsSum: accSub(amount, waitRepayAmount) },
-    codes: (codes.data ?? []).map(({ code }) => code),
+    codes: listOf(codes.data).map(({ code }) => code),
   }
 }
 

@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { $onLaunched } from '@/app/launch'
 import { AppStore, geturl } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
-import { accSub } from '@/common/decimal'
+import { accSub, priceIn } from '@/common/decimal'
 import { isAppointment, orderIn } from '@/components/orders/codes'
 import { readBalance } from '@/components/payment/balance'
 import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
@@ -30,7 +30,7 @@ export interface CashierQuery {
   /** Of a pick-up point, and of a bill at the counter. */
   Micro: string
   isShopPay: string
-  /** A consultation: it is paid by a number of its own. */
+  /** A consultation: it is paid by this number. The opener hands it over with `payAs`, not in the address. */
   oid: string
   appoint_id: string
   /** "1": an appointment. */
@@ -88,7 +88,7 @@ export function useCashierOrder(query: Partial<CashierQuery>, over: () => unknow
   const offered = shallowRef<PaymentTypeItem[]>()
   const { left, start } = useCountDown(over)
 
-  const price = computed(() => Number(orderInfo.value?.paymentPrice) || 0)
+  const price = computed(() => priceIn(orderInfo.value?.paymentPrice))
   const paymentTypes = computed(() =>
     offered.value
       ?.filter((way) => !isWay(way, 4))

@@ -1,13 +1,23 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
+import { isPaid, orderIn } from '@/components/orders/codes'
 import { offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment, type Payment } from '@/components/payment/usePayment'
+import { useRecord } from '@/components/use/useRecord'
 import { useSendOnce } from '@/components/use/useSendOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
-import { getBlindPay, postAllPurposePay, unifiedOrder, withoutMask, type ApiReply } from '@/utils/api'
+import {
+  getBlindPay,
+  orderNoPayGet,
+  postAllPurposePay,
+  unifiedOrder,
+  withoutMask,
+  type ApiReply,
+  type OrderInfo,
+} from '@/utils/api'
 import { askRiderService } from '@/utils/riderService'
 
 type Query = Partial<Record<string, string>>
@@ -29,7 +39,9 @@ async function prepareDeposit(motorman_sn: string): Promise<ApiReply> {
 }
 
 async function prepareDraw({ outTime, relationId }: Query): Promise<ApiReply> {
-  const [way] = (await offeredWays({ useBalance: false, useOffline: false, useCredit: false })) ?? []
+  const wanted = { useBalance: false, useOffline: false, useCredit: false }
+  // Whatever the shop offers: nothing is taken from the user's balance here.
+  const [way] = (await offeredWays(wanted, 0, 3, 4, 10)) ?? []
   if (way)
     return getBlindPay({
       outTime,
@@ -47,7 +59,8 @@ interface Due {
   /** What the launching app is told, before and after. */
   appName: string
   paidName?: string
-  outTradeNo?: (query: Query) => string | undefined
+  outTradeNo?: (query: Query, order?: OrderInfo) => string | undefined
+  /** Always for the phone, where the user sees the sum and agrees to it: a link opens this page without a tap. */
   prepare: (query: Query) => Promise<ApiReply>
 }
 
@@ -56,7 +69,7 @@ const dues: Due[] = [
   {
     key: 'orderId',
     appName: 'wx123',
-    outTradeNo: ({ orderNo }) => orderNo,
+    outTradeNo: (_, order) => order?.orderNo,
     prepare: ({ orderId }) => unifiedOrder({ id: orderId }),
   },
   { key: 'motorman_sn', appName: 'wx123_yue', prepare: (query) => prepareDeposit(query.motorman_sn!) },
@@ -64,27 +77,27 @@ const dues: Due[] = [
     key: 'outTradeNo',
     appName: 'wx123_plus',
     outTradeNo: ({ outTradeNo }) => outTradeNo,
-    prepare: (query) => {
-      const request = { ...query }
-      delete request.phone
-      return postAllPurposePay(request)
-    },
+    prepare: ({ outTradeNo, amount, body, scene }) =>
+      postAllPurposePay({ outTradeNo, amount, body, scene, payType: '1', tradeType: 'JSAPI' }),
   },
   { key: 'relationId', appName: 'wx123_blind', paidName: 'wx123_blind_yes', prepare: prepareDraw },
 ]
 
 /** Pays all that the query names, one after the other. */
 export function useLanding(query: Query) {
-  let open = dues.filter(({ key }) => query[key])
+  const named = dues.filter(({ key }) => query[key])
+  let open = named
   const { payWith } = usePayment()
   const { url } = usePage()
   const question = () => ({ content: t('pay.unconfirmed'), confirmText: t('pay.again') })
   /** What has no number can't be asked about: the user knows whether they have paid. */
   const unnumbered = new Map(
-    open.filter((due) => !due.outTradeNo).map((due) => [due, useSendOnce(question, `${url} ${due.key}`)]),
+    named.filter((due) => !due.outTradeNo).map((due) => [due, useSendOnce(question, `${url} ${due.key}`)]),
   )
   const isPay = ref(false)
   const appName = ref(query.orderId ? 'wx123' : '')
+  /** What is paid is what the shop has, not what the link says of it. */
+  const order = useRecord(async () => ({ data: orderIn((await orderNoPayGet(query.orderId!)).data) }))
 
   async function settled(prepare: () => Promise<ApiReply>) {
     const hide = showLoading(t('submitOrder.Insettlement'), true)
@@ -108,13 +121,18 @@ export function useLanding(query: Query) {
 
   const { busy, submit: pay } = useSubmitGuard(async () => {
     appName.value = open.at(-1)?.appName ?? appName.value
+    if (query.orderId && !order.record.value) await order.reload()
+    const bill = order.record.value
     for (const due of open) {
+      const isBill = due.key === 'orderId'
+      if (isBill && !bill) continue
       const payment: Payment = {
         payType: '1',
-        outTradeNo: due.outTradeNo?.(query),
+        outTradeNo: due.outTradeNo?.(query, bill),
         post: () => settled(() => due.prepare(query)),
       }
-      if ((await payOnce(due, payment)) !== 'paid') continue
+      const wasPaid = isBill && isPaid(bill!)
+      if (!wasPaid && (await payOnce(due, payment)) !== 'paid') continue
       open = open.filter((one) => one !== due)
       isPay.value = !open.length
       appName.value = due.paidName ?? appName.value
@@ -122,5 +140,8 @@ export function useLanding(query: Query) {
     }
   })
 
-  return { busy, isPay, appName, pay, isDue: open.length > 0 }
+  const isDue = computed(
+    () => !isPay.value && (query.orderId ? Boolean(order.record.value) : named.length > 0),
+  )
+  return { busy, isPay, appName, pay, order, isDue }
 }

@@ -80,7 +80,7 @@ export function usePaying(
         callbackUrl: callbackUrl(),
         ...sum,
       },
-      { free: price.value <= 0 },
+      { free: price.value === 0 },
     )
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })

@@ -1,4 +1,5 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
+import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { lastBegunBy } from '@/components/payment/begunPayments'
 import { usePayment } from '@/components/payment/usePayment'
@@ -28,6 +29,11 @@ export function useJoining() {
   const leaveLater = useLeaveLater()
   const choosing = ref(false)
   const order = shallowRef<Order>()
+  /** What a tap on a payment way pays for. */
+  const bought = computed(() => {
+    const { grade, option } = order.value ?? {}
+    return grade && `${grade.name ?? ''} ${globalData.currencySymbol}${option?.price ?? 0}`
+  })
   // After a reload, too, nobody pays for a second membership because the first payment is slow to arrive.
   let number = lastBegunBy(route)
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
@@ -85,5 +91,5 @@ export function useJoining() {
     await resume()
   }
 
-  return { busy, choosing, joinVipPay, pay }
+  return { busy, choosing, bought, joinVipPay, pay }
 }

@@ -1,5 +1,6 @@
-import { onScopeDispose, ref, shallowRef } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { getUser } from '@/app/session'
+import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import {
   attempt,
@@ -8,24 +9,14 @@ import {
   getVideoLikesStatus,
   videoLikesHandle,
   withoutMask,
-  type VideoComment,
-  type VideoRecord,
 } from '@/utils/api'
 
 /** A video, whether the user likes it, and what viewers have said. Each answer fills its own part. */
 export function useVideo(videoId: string) {
-  const video = shallowRef<VideoRecord | null>()
-  const failed = ref(false)
+  const detail = useRecord(async () => (videoId ? getVideoInfoDetail(videoId) : undefined))
+  const { record: video } = detail
+  const comments = useRecord(() => getVideoComment({ videoId }))
   const likeStatus = ref(false)
-  const comments = shallowRef<VideoComment[]>()
-  const commentsFailed = ref(false)
-
-  async function readVideo() {
-    failed.value = false
-    const reply = await attempt(getVideoInfoDetail(videoId))
-    if (reply) video.value = reply.data
-    else failed.value = true
-  }
 
   const liker = () => ({ userId: getUser().id ?? '', videoId })
   let likeTurn = 0
@@ -38,24 +29,16 @@ export function useVideo(videoId: string) {
     likeIsKnown = true
   }
 
-  let commentTurn = 0
-  async function readComments() {
-    const mine = ++commentTurn
-    commentsFailed.value = false
-    const reply = await attempt(getVideoComment({ videoId }))
-    if (mine !== commentTurn) return
-    commentsFailed.value = !reply
-    if (reply) comments.value = reply.data ?? []
-  }
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
   /** Once the user has read that the comment is out. */
   function readCommentsLater() {
     clearTimeout(timer)
-    timer = setTimeout(() => withoutMask(readComments), 1000)
+    timer = setTimeout(comments.reload, 1000)
   }
 
-  const load = () => withoutMask(() => Promise.all([readVideo(), readLike(), readComments()]))
+  void detail.reload()
+  if (videoId) void Promise.all([withoutMask(readLike), comments.reload()])
 
   const { submit: like } = useSubmitGuard(async () => {
     // The server turns the like over, so the count goes by what it was.
@@ -66,5 +49,5 @@ export function useVideo(videoId: string) {
     await readLike()
   })
 
-  return { video, failed, likeStatus, comments, commentsFailed, load, like, readComments, readCommentsLater }
+  return { detail, likeStatus, comments, like, readCommentsLater }
 }

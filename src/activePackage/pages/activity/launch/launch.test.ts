@@ -17,6 +17,7 @@ const filled = (changes: Partial<LaunchForm> = {}): LaunchForm => ({
 test.each<[Partial<LaunchForm>, string]>([
   [{}, ''],
   [{ title: ' ', startDate: '' }, '请输入活动标题'],
+  [{ cost: '十元' }, 'activity.wrongFee'],
   [{ endTime: '', region: undefined }, '请选择活动时间'],
   [{ region: undefined, location: undefined }, '请选择活动地点'],
   [{ location: undefined }, '请选择详细地址'],

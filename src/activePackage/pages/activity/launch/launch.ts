@@ -1,6 +1,7 @@
 import type { UserInfo } from '@/app/session'
+import { t } from '@/app/translator'
 import { formatDate } from '@/common/date'
-import { withPoint } from '@/common/decimal'
+import { readAmount } from '@/common/decimal'
 import type { Region } from '@/common/regions'
 import type { LaunchActivityRequest } from '@/utils/api'
 
@@ -53,6 +54,7 @@ export type LaunchForm = ReturnType<typeof emptyForm>
 export function missingOf(form: LaunchForm): string {
   const { startDate, startTime, endDate, endTime } = form
   if (!form.title.trim()) return '请输入活动标题'
+  if (readAmount(form.cost) === undefined) return t('activity.wrongFee')
   if (!startDate || !startTime || !endDate || !endTime) return '请选择活动时间'
   if (!form.region) return '请选择活动地点'
   if (!form.location?.address) return '请选择详细地址'
@@ -71,7 +73,7 @@ export function launchRequest(form: LaunchForm, organiser: UserInfo, now: number
     shopName: String(organiser.shopName ?? ''),
     activityName: form.title,
     discription: form.subTitle,
-    amount: withPoint(form.cost),
+    amount: readAmount(form.cost) ?? '',
     picture: form.imgs.join(','),
     signUpPerson: form.enrollTarget,
     signType: form.mutiInfo,

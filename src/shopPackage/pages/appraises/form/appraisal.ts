@@ -1,20 +1,10 @@
-import { ref, shallowRef } from 'vue'
+import { ref } from 'vue'
 import { getUser } from '@/app/session'
+import { useDraft } from '@/components/use/useDraft'
+import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
-import {
-  attempt,
-  orderGet,
-  serverMessage,
-  withoutMask,
-  type NewAppraisal,
-  type OrderInfo,
-  type OrderItem,
-} from '@/utils/api'
-import { apiText } from '@/utils/api/apiRequestMessages'
-import { hasCode } from '@/utils/hasCode'
-import { isObject } from '@/utils/isObject'
-import { phpRequest } from '@/utils/phpCourse'
-import { phpRouteMap } from '@/utils/phpRouteMap'
+import { attempt, inBackground, orderGet, type NewAppraisal, type OrderItem } from '@/utils/api'
+import { commentOnLesson, getCourseOfGoods } from '@/utils/api/course'
 
 /**
  * Ratings that a course has its comment of. It keeps it also when the mall then refuses the rating, so it gets one only,
@@ -24,14 +14,13 @@ const commented = new Set<string>()
 
 /** The user's words on each line of an order; with `parentId` they add to an earlier rating. */
 export function useAppraisal(orderId: string, parentId: string) {
-  const orderInfo = shallowRef<OrderInfo | null>()
   const goodsAppraises = ref<NewAppraisal[]>([])
-  const failed = ref(false)
+  useDraft({ goodsAppraises })
   /** The course that belongs to the goods of the first line. */
   let lesson_id: Promise<string> = Promise.resolve('')
 
-  const entryOf = (line: OrderItem): NewAppraisal => ({
-    orderId: orderInfo.value!.id,
+  const entryOf = (line: OrderItem, id: string): NewAppraisal => ({
+    orderId: id,
     orderItemId: line.id,
     spuId: line.spuId,
     skuId: line.skuId,
@@ -42,28 +31,20 @@ export function useAppraisal(orderId: string, parentId: string) {
     ...(parentId && { parentId }),
   })
 
-  async function load() {
-    failed.value = false
-    const reply = orderId ? await attempt(orderGet(orderId)) : { data: null }
-    failed.value = !reply
-    if (!reply) return
-    orderInfo.value = reply.data
-    const lines = reply.data?.listOrderItem ?? []
-    goodsAppraises.value = lines.map(entryOf)
-    if (lines[0]) lesson_id = findCourse(lines[0].spuId)
-  }
+  const order = useRecord(async () => (orderId ? orderGet(orderId) : undefined), {
+    use({ id, listOrderItem: lines }) {
+      const written = goodsAppraises.value
+      goodsAppraises.value = (lines ?? []).map(
+        (line) => written.find(({ orderItemId }) => orderItemId === line.id) ?? entryOf(line, id),
+      )
+      if (lines?.[0]) lesson_id = findCourse(lines[0].spuId)
+    },
+    mayBeGone: true,
+  })
 
   async function findCourse(merchant_id: string) {
-    const reply = await attempt(
-      withoutMask(() =>
-        phpRequest<{ data?: { id?: string | number } | null } | null>(
-          phpRouteMap.phpEducationLessonFindLessonInfo,
-          { user_id: getUser().id, merchant_id },
-          'post',
-        ),
-      ),
-    )
-    return hasCode(reply, 0) ? String(reply?.data?.data?.id ?? '') : ''
+    const reply = await inBackground(() => getCourseOfGoods({ merchant_id }))
+    return String(reply?.data?.id ?? '')
   }
 
   /** Says the same about the course, if there is one. False when the course refused it. */
@@ -71,29 +52,24 @@ export function useAppraisal(orderId: string, parentId: string) {
     const id = await lesson_id
     const rating = `${orderId} ${parentId}`
     if (!id || commented.has(rating)) return true
-    const { id: user_id, nickName: user_name, headimgUrl: user_image } = getUser()
+    const { nickName: user_name, headimgUrl: user_image } = getUser()
     const { content = '', goodsScore, picUrls = [] } = goodsAppraises.value[0]!
-    const comment = {
-      lesson_id: id,
-      user_id,
-      user_name,
-      user_image,
-      content,
-      score: goodsScore,
-      parent_id: '',
-      image_url: picUrls.join(),
-      type: 1,
-    }
-    try {
-      const reply = await phpRequest(phpRouteMap.phpOrderUserDiscussLesson, comment, 'post')
-      if (reply.msg) showToast(reply.msg)
-      if (hasCode(reply, 0)) commented.add(rating)
-    } catch (failure) {
-      if (failure instanceof Error) throw failure
-      showToast((isObject(failure) && serverMessage(failure)) || apiText('api.tryAgain'))
-    }
-    return commented.has(rating)
+    const reply = await attempt(
+      commentOnLesson({
+        lesson_id: id,
+        user_name,
+        user_image,
+        content,
+        score: goodsScore,
+        parent_id: '',
+        image_url: picUrls.join(),
+        type: 1,
+      }),
+    )
+    if (reply?.msg) showToast(reply.msg)
+    if (reply) commented.add(rating)
+    return Boolean(reply)
   }
 
-  return { orderInfo, goodsAppraises, failed, load, commentOnCourse }
+  return { order, goodsAppraises, commentOnCourse }
 }

@@ -18,7 +18,7 @@ test.each<[string, BargainRecord, Partial<ReturnType<typeof progressOf>>]>([
   [
     'more than there was',
     activity({}, { havBargainAmount: 100 }),
-    { cutPercent: '125.00%', share: 125, missing: -20 },
+    { cutPercent: '125.00%', share: 125, missing: 0 },
   ],
   ['nothing to cut', activity({ bargainPrice: 100 }, { havBargainAmount: 0 }), { cutPercent: '100%' }],
   ['bought', activity({}, { havBargainAmount: 30, isBuy: '1' }), { cutPercent: '100%', share: 100 }],

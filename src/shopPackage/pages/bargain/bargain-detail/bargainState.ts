@@ -12,7 +12,7 @@ export function progressOf({ goodsSku, bargainPrice, bargainUser }: BargainRecor
   const share = whole ? 100 : accMul(accDiv(havCutPrice, canCutPrice), 100)
   return {
     havCutPrice,
-    missing: accSub(canCutPrice, havCutPrice),
+    missing: Math.max(0, accSub(canCutPrice, havCutPrice)),
     /** In percent, and as it is written. */
     share,
     cutPercent: whole ? '100%' : `${share.toFixed(2)}%`,

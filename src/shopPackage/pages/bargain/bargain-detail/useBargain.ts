@@ -1,9 +1,9 @@
-import { ref, shallowRef } from 'vue'
 import { t } from '@/app/translator'
 import { entryId } from '@/components/entryId'
 import { promotionLine } from '@/components/goods/chooser/orderLine'
 import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
 import { usePagedList } from '@/components/use/usePagedList'
+import { useRecord } from '@/components/use/useRecord'
 import { showModal } from '@/platform/dialogs'
 import { onShow, pageQuery, push, usePage } from '@/platform/pages'
 import {
@@ -28,8 +28,27 @@ export function useBargain() {
   /** The one that the page was opened for; without it the viewer's own is shown. */
   let bargainUserId = entryId({ scene: query.scene, id: query.bargainUserId })
 
-  const bargain = shallowRef<BargainRecord>()
-  const failed = ref(false)
+  let bargainId = query.id ?? ''
+  /** Whose cuts are shown. */
+  let shown: string | undefined
+
+  const detail = useRecord(
+    async () => {
+      if (!bargainUserId) return bargainInfoGet({ bargainId })
+      const { data: asked } = await bargainUserGet(bargainUserId)
+      return asked ? bargainInfoGet({ bargainId: asked.bargainId, id: asked.id }) : undefined
+    },
+    {
+      async use({ id, bargainUser }) {
+        bargainId = id
+        const former = shown
+        shown = bargainUser?.id
+        if (shown) await (shown === former ? cuts.refresh() : cuts.restart())
+      },
+      mayBeGone: true,
+    },
+  )
+  const { record: bargain, reload: load } = detail
   const cuts = usePagedList<BargainCutRecord>({
     followPage: false,
     load: (page) =>
@@ -44,27 +63,6 @@ export function useBargain() {
       ),
   })
 
-  let newest = 0
-
-  async function read(bargainId: string, id = '', turn = ++newest) {
-    const reply = await attempt(bargainInfoGet(id ? { bargainId, id } : { bargainId }))
-    if (turn !== newest) return
-    failed.value = !reply?.data && !bargain.value
-    if (!reply?.data) return
-    const former = bargain.value?.bargainUser?.id
-    bargain.value = reply.data
-    const shown = reply.data.bargainUser?.id
-    if (shown) await (shown === former ? cuts.refresh() : cuts.restart())
-  }
-
-  async function load() {
-    const turn = ++newest
-    if (!bargainUserId) return read(bargain.value?.id ?? query.id ?? '', '', turn)
-    const asked = (await attempt(bargainUserGet(bargainUserId)))?.data
-    if (turn !== newest) return
-    if (asked) await read(asked.bargainId, asked.id, turn)
-    else failed.value = !bargain.value
-  }
   onShow(load)
 
   /** After a refusal, or an answer that got lost: the bargain may not stand as the page shows it. */
@@ -74,10 +72,10 @@ export function useBargain() {
   async function start({ id }: BargainRecord) {
     if (!(await attempt(bargainUserSave({ bargainId: id })))) return void lookAgain()
     bargainUserId = ''
-    await read(id)
+    await load()
   }
 
-  async function help({ id, bargainUser }: BargainRecord) {
+  async function help({ bargainUser }: BargainRecord) {
     const reply = await attempt(bargainCutSave({ bargainUserId: bargainUser!.id }))
     if (!reply) return void lookAgain()
     // The user has gone on.
@@ -91,7 +89,7 @@ export function useBargain() {
       confirmColor: '#ff0000',
       cancelText: t('shareComponent.cancel'),
     })
-    await read(id, bargainUser!.id)
+    await load()
   }
 
   /** Buys one piece at the price reached. */
@@ -110,5 +108,5 @@ export function useBargain() {
 
   const another = ({ id }: BargainRecord) => attempt(push(`/${page.route}`, { id }))
 
-  return { bargain, failed, cuts, load, steps: { start, help, buy, another } }
+  return { detail, cuts, steps: { start, help, buy, another } }
 }

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { AppStore } from '@/app/store'
 import { isCode } from '@/common/isCode'
+import { withCopy } from '@/components/coupons/coupon'
 import { openShop } from '@/components/goods/openGoods'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
@@ -26,7 +27,7 @@ export function useOffer(coupon: () => CouponRecord, received: (coupon: CouponRe
     if (!reply) return
     if (!hasCode(reply, 0)) return showToast({ title: '领取失败', icon: 'error', duration: 2000 })
     showToast({ title: '领取成功', icon: 'success', duration: 2000 })
-    received({ ...coupon(), couponUser: reply.data ?? { id: '1' } })
+    received(withCopy(coupon(), reply.data))
   })
 
   return { isReceived, take }

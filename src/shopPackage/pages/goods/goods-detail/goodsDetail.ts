@@ -89,6 +89,8 @@ function createGoodsDetail() {
     closed: ref(false),
     /** The goods didn't come. */
     failed: ref(false),
+    /** The server has answered that there are none. */
+    gone: ref(false),
     /** The goods id. */
     id: ref(''),
     options: shallowRef<Partial<GoodsDetailQuery>>({}),

@@ -24,10 +24,12 @@ import {
   goodsSpecGet as readSpecs,
   inBackground,
   listEnsureBySpuId,
+  listOf,
   setMarketStatistics,
   simpleShopInfoGet,
   withoutMask,
   type ApiPage,
+  type ApiReply,
   type CouponRecord,
   type CycleMarketSku,
   type GoodsAppraisal,
@@ -41,15 +43,31 @@ import { activityList, hasBegun, ruleOf, timesOf, underActivity } from './activi
 import type { GoodsDetail, RewardQuestion } from './goodsDetail'
 import { isAhead } from './priceBand'
 
+/** What a call knows of the goods; nothing when it has failed, or when there are none any more. */
+export async function answerOf<T>(
+  { gone }: GoodsDetail,
+  call: Promise<ApiReply<T | null>>,
+): Promise<T | undefined> {
+  try {
+    const { data } = await call
+    gone.value = !data
+    return data ?? undefined
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    gone.value = typeof failure === 'object'
+    return undefined
+  }
+}
+
 /** The goods at their own page: in an activity that has begun they already stand under its terms. */
 export async function goodsGet(detail: GoodsDetail): Promise<void> {
-  const reply = await attempt(readGoods<SpuRecord | null>(detail.id.value))
-  if (!reply?.data) return
+  const found = await answerOf(detail, readGoods<SpuRecord | null>(detail.id.value))
+  if (!found) return
   // A quantity that the user has chosen stays when the goods are read again.
   if (!detail.goodsSpu.value.id)
-    detail.startSaleNum.value = detail.cartNum.value = Number(reply.data.startSaleNum) || 1
+    detail.startSaleNum.value = detail.cartNum.value = Number(found.startSaleNum) || 1
   // Packages have prices of their own, whatever activity the goods are in by themselves.
-  const goods = detail.packageId.value ? { ...reply.data, marketBaseRule: null } : reply.data
+  const goods = detail.packageId.value ? { ...found, marketBaseRule: null } : found
   takeGoods(detail, goods)
 
   const rule = ruleOf(goods)
@@ -64,13 +82,14 @@ export async function goodsGet(detail: GoodsDetail): Promise<void> {
 /** The goods as the activity of the query offers them. */
 export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void> {
   const { activityId = '' } = detail.options.value
-  const reply = await attempt(
+  const goods = await answerOf(
+    detail,
     withoutMask(() => getNewbornGoodsInfo<SpuRecord | null>({ activityId, spuId: detail.id.value })),
   )
-  if (!reply?.data) return
-  takeGoods(detail, reply.data)
+  if (!goods) return
+  takeGoods(detail, goods)
 
-  const rule = ruleOf(reply.data)
+  const rule = ruleOf(goods)
   if (!rule) return
   if (!hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
   if (!takeActivity(detail)) return
@@ -145,7 +164,7 @@ async function goodsSpecGet({ id, goodsSpecData }: GoodsDetail) {
   const reply = await attempt(withoutMask(() => readSpecs<SpecGroup[] | null>({ spuId: id.value })))
   // The user may have chosen from an earlier reply.
   if (!goodsSpecData.value.length)
-    goodsSpecData.value = (reply?.data ?? []).map((group) => ({ ...group, checked: '' }))
+    goodsSpecData.value = listOf(reply?.data).map((group) => ({ ...group, checked: '' }))
 }
 
 /** Asks again for what a purchase needs and the page has missed. */
@@ -167,7 +186,7 @@ async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
   const goods = await inBackground(() =>
     goodsPage<ApiPage<SpuRecord> | null>({ current: 1, size: 6, shopId }),
   )
-  detail.goodsListRecom.value = goods?.data?.records ?? []
+  detail.goodsListRecom.value = listOf(goods?.data?.records)
 }
 
 /** Users who are locked to shops see their goods only, and are customers of the one whose goods they look at. */
@@ -196,7 +215,7 @@ async function couponInfoPage({ goodsSpu, couponInfoList }: GoodsDetail, shopId:
       ...(shopId && { belongId: shopId, belongFlag: 2 }),
     }),
   )
-  couponInfoList.value = reply?.data?.records ?? []
+  couponInfoList.value = listOf(reply?.data?.records)
 }
 
 /** What stands on the page besides the goods and needs only their id. */
@@ -207,10 +226,10 @@ export function loadSurroundings(detail: GoodsDetail) {
     goodsAppraisesPage<ApiPage<GoodsAppraisal> | null>({ current: 1, size: 3, descs: 'create_time', spuId }),
   ).then((reply) => (detail.goodsAppraises.value = reply?.data ?? {}))
   void inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
-    (reply) => (detail.ensureList.value = reply?.data ?? []),
+    (reply) => (detail.ensureList.value = listOf(reply?.data)),
   )
   void inBackground(() => getGoodsAttribute<GoodsAttribute[] | null>({ spuId })).then(
-    (reply) => (detail.spuAttribute.value = (reply?.data ?? []).map(withChosenOptions)),
+    (reply) => (detail.spuAttribute.value = listOf(reply?.data).map(withChosenOptions)),
   )
   if (detail.contactAgent.value)
     void inBackground(() => getTenantInfo<{ phone?: string } | null>()).then(

@@ -9,17 +9,19 @@ import {
   grouponInfoGet,
   grouponUserGet,
   grouponUserPage as readMembers,
+  listOf,
   orderMarketTypes,
+  type GrouponInfo,
   type OrderConfirmLine,
 } from '@/utils/api'
 import { useGoodsDetail, type GoodsDetail } from './goodsDetail'
-import { accompany, takeOnlySku } from './goodsLoads'
+import { accompany, answerOf, takeOnlySku } from './goodsLoads'
 
 /** Loads the group buy in place of the goods: they stand under its name and picture, with the one variant it sells. */
 export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
-  const reply = await attempt(grouponInfoGet(detail.doughId.value))
-  if (!reply?.data) return
-  const { goodsSpu, goodsSku, shopInfo, ...groupBuy } = reply.data
+  const found = await answerOf(detail, grouponInfoGet<GrouponInfo | null>(detail.doughId.value))
+  if (!found) return
+  const { goodsSpu, goodsSku, shopInfo, ...groupBuy } = found
   const isFirst = !detail.goodsSpu.value.id
   const goods = goodsSpu ?? { id: detail.id.value }
   detail.card.value = Boolean(goods.packageExp)
@@ -65,7 +67,7 @@ export async function grouponUserPage({
   ])
   if (!group?.data || !members) return
   grouponUser.value = group.data
-  grouponUserDetailList.value = members.data?.records ?? []
+  grouponUserDetailList.value = listOf(members.data?.records)
   groupShare_visible.value = true
 }
 

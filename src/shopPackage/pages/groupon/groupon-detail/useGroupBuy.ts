@@ -1,16 +1,16 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref } from 'vue'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
 import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
 import { periodTurn } from '@/components/promotions/periodTurn'
 import { usePagedList } from '@/components/use/usePagedList'
+import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { useTurn } from '@/components/use/useTurn'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/pages'
 import {
-  attempt,
   grouponInfoGet,
   grouponUserPageGrouponing,
   inBackground,
@@ -21,8 +21,8 @@ import {
 
 /** A group buy with its open groups, both read again whenever the page is shown, and the two ways to buy. */
 export function useGroupBuy(id: string) {
-  const groupBuy = shallowRef<GrouponInfo>()
-  const failed = ref(false)
+  const detail = useRecord(() => grouponInfoGet<GrouponInfo | null>(id), { mayBeGone: true })
+  const { record: groupBuy } = detail
 
   const total = ref(0)
   let pages = 1
@@ -51,15 +51,7 @@ export function useGroupBuy(id: string) {
     },
   })
 
-  let newest = 0
-  async function load() {
-    const turn = ++newest
-    void groups.refresh()
-    const reply = await attempt(grouponInfoGet<GrouponInfo | null>(id))
-    if (turn !== newest) return
-    if (reply?.data) groupBuy.value = reply.data
-    failed.value = !groupBuy.value
-  }
+  const load = () => Promise.all([detail.reload(), groups.refresh()])
   onShow(load)
   useTurn(
     () => periodTurn(groupBuy.value),
@@ -105,5 +97,5 @@ export function useGroupBuy(id: string) {
     if (bought) await confirmOrder(plainLine(bought), unsent(bought.goods))
   })
 
-  return { groupBuy, failed, load, groups, total, longer, stateText, isOpen, toGroupon, tobuy }
+  return { detail, groups, total, longer, stateText, isOpen, toGroupon, tobuy }
 }

@@ -3,6 +3,7 @@ import { shoppingCartCount } from '@/app/launch'
 import { getUser, type UserInfo } from '@/app/session'
 import { t } from '@/app/translator'
 import { entryId } from '@/components/entryId'
+import { afterAbsence } from '@/components/use/afterAbsence'
 import { withCause } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
 import { back, canGoBack, pageQuery, switchTab, usePage } from '@/platform/pages'
@@ -14,6 +15,7 @@ import {
   goodsSpecGet,
   inBackground,
   listEnsureBySpuId,
+  listOf,
   simpleShopInfoGet,
   userInfoGet,
   type ApiPage,
@@ -65,6 +67,11 @@ export function usePointsDetail() {
     }
   }
 
+  afterAbsence(async () => {
+    const { data } = await getGoodsSpu<PointsSpu | null>(id.value)
+    if (data) take(data)
+  })
+
   async function leave() {
     await showModal({
       content: t('integralGoodsDetail.productdeleted'),
@@ -76,7 +83,8 @@ export function usePointsDetail() {
 
   function take(goods: PointsSpu) {
     goodsSpu.value = goods
-    goodsSku.value = (String(goods.specType) === '0' && goods.skus?.[0]) || {}
+    const chosen = goods.skus?.find(({ id }) => id === goodsSku.value.id)
+    goodsSku.value = chosen ?? ((String(goods.specType) === '0' && goods.skus?.[0]) || {})
     const { spuId, shopId } = goods
     if (spuId) void loadSurroundings(spuId)
     if (shopId)
@@ -88,16 +96,16 @@ export function usePointsDetail() {
   const loadSurroundings = (spuId: string) =>
     Promise.all([
       inBackground(() => goodsSpecGet<SpecGroup[] | null>({ spuId })).then(
-        (reply) => (goodsSpecData.value = (reply?.data ?? []).map((group) => ({ ...group, checked: '' }))),
+        (reply) => (goodsSpecData.value = listOf(reply?.data).map((group) => ({ ...group, checked: '' }))),
       ),
       inBackground(() => couponInfoPage({ current: 1, size: 50, descs: 'create_time', spuId })).then(
-        (reply) => (couponInfoList.value = reply?.data?.records ?? []),
+        (reply) => (couponInfoList.value = listOf(reply?.data?.records)),
       ),
       inBackground(() => goodsAppraisesPage({ current: 1, size: 3, descs: 'create_time', spuId })).then(
         (reply) => (goodsAppraises.value = reply?.data ?? {}),
       ),
       inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
-        (reply) => (ensureList.value = reply?.data ?? []),
+        (reply) => (ensureList.value = listOf(reply?.data)),
       ),
     ])
 

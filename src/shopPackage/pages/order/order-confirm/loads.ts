@@ -9,6 +9,7 @@ import {
   getCouponsBeforeOrder,
   getPre,
   getUserSumary,
+  listOf,
   orderMarketTypes,
   userAddressPage,
   userInfoGet,
@@ -42,7 +43,7 @@ export async function openCheckout(checkout: Checkout): Promise<void> {
   await $onLaunched
   const { phone = '' } = getUser()
   checkout.knowsPhone.value = Boolean(phone)
-  checkout.buyersPhone.value = checkout.purchase.value.Micro
+  checkout.buyersPhone.value ||= checkout.purchase.value.Micro
     ? (getStorage<LastOrder>('userConfirmOrderInfo') || {}).buyersPhone || ''
     : phone
   await loadOrder(checkout)
@@ -90,7 +91,8 @@ function withMarks(line: OrderConfirmLine): OrderConfirmLine {
   return { ...line, marketId: '', newbornId, orderMarketType: orderMarketTypes.groupBuy, relationId: '' }
 }
 
-function handedOver(): OrderConfirmLine[] {
+/** The goods that another page has handed over. */
+export function handedOver(): OrderConfirmLine[] {
   const stored = getStorage<OrderConfirmLine[]>('param-orderConfirm')
   return (Array.isArray(stored) ? stored : []).map(withMarks)
 }
@@ -140,7 +142,7 @@ async function distribution(lines: OrderConfirmLine[]): Promise<Spared[] | undef
       })),
     ),
   )
-  return reply && (reply.data ?? [])
+  return reply && listOf(reply.data)
 }
 
 /** The coupons that the user holds and may use for the goods; nothing when the server doesn't say. */
@@ -166,7 +168,7 @@ async function couponUserPage(
     }),
   )
   if (!hasCode(reply, 0)) return undefined
-  return (reply!.data?.records ?? []).filter(({ couponUser, canUse }) => couponUser && canUse)
+  return listOf(reply!.data?.records).filter(({ couponUser, canUse }) => couponUser && canUse)
 }
 
 function keepChosen(checkout: Checkout, owner: string, offered: CouponRecord[]) {

@@ -1,19 +1,19 @@
-import { globalData } from '@/app/globalData'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
+import { isEnough } from '@/components/checkout/leastAmount'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { replace, usePage } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { attempt, getSysconfig, isUnanswered, orderNew, type NewOrder } from '@/utils/api'
+import { attempt, isUnanswered, orderNew, type NewOrder } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { Checkout } from './checkout'
 import { priceAnew, type LastOrder } from './loads'
 import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
 import { judgeAble } from './pricing'
 import { sayRefused } from './supplier'
-import { maybePlaced, noteRefused, noteSent } from './unansweredOrder'
+import { maybePlaced, noteSent } from './unansweredOrder'
 
 const orderOf = (checkout: Checkout): Order => ({
   query: checkout.query,
@@ -56,22 +56,6 @@ const say: Record<Refusal, (checkout: Checkout) => unknown> = {
   person: () => showToast('请选择档案'),
 }
 
-/** The tenant may not take small orders; one that costs nothing is always taken. */
-async function isEnough(payAmount: number): Promise<boolean> {
-  if (!(payAmount > 0)) return true
-  const reply = await attempt(
-    getSysconfig<{ value?: number | string | null } | null>({ key: 'craete_order_limit_amount' }),
-  )
-  if (!reply) {
-    showToast(t('goodsDetail.networkBusy'))
-    return false
-  }
-  const least = reply.data?.value ?? 0
-  if (payAmount >= (Number(least) || 0)) return true
-  showToast(t('orderConfirm.amountMinimum') + globalData.currencySymbol + least)
-  return false
-}
-
 /** Asked when the server never answered the last order, or its payment: it may well have taken it. */
 const isWantedAgain = async (earlier: 'placed' | 'paid') =>
   (
@@ -103,17 +87,17 @@ export function useOrdering(checkout: Checkout) {
     if (earlier && !(await isWantedAgain(earlier))) return
     // The buyer has changed their mind.
     if (usePage() !== checkout.page) return
-    noteSent(wanted.listTwo)
+    const sent = noteSent(wanted.listTwo)
     try {
       const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
       if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
       placed = data
-      noteSent(wanted.listTwo, data.orderNo ?? data.id)
+      sent.taken(data.orderNo ?? data.id)
     } catch (failure) {
       if (failure instanceof Error) throw failure
       log.warn('下单失败')
       if (isUnanswered(failure)) return
-      noteRefused()
+      sent.refused()
       // The refusal may be about a price that no longer holds.
       void priceAnew(checkout)
       return

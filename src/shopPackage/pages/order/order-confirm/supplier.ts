@@ -1,37 +1,27 @@
-import { appConfig } from '@/app/config'
 import { t } from '@/app/translator'
-import { requestPHP, type LegacyReply } from '@/common/util'
 import { showModal, showToast } from '@/platform/dialogs'
 import { back, canGoBack, switchTab, usePage } from '@/platform/pages'
-import { attempt, type OrderConfirmLine, type UserAddress } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
-import { urlConstants } from '@/utils/urlConstants'
+import {
+  attempt,
+  inBackground,
+  listOf,
+  operation,
+  type OrderConfirmLine,
+  type UserAddress,
+} from '@/utils/api'
 import type { Checkout } from './checkout'
 
 const areaOf = ({ provinceName, cityName, countyName }: Partial<UserAddress>) =>
   provinceName && cityName && countyName ? [provinceName, cityName, countyName].join(',') : ''
 
-type Answer = LegacyReply<{ spec_uuid: string; canPurchase: boolean }[] | null>
-
-const ask = (shop_id: string, areaCode: string, lines: OrderConfirmLine[]) =>
-  new Promise<Answer | undefined>((resolve) =>
-    requestPHP<Answer>(
-      urlConstants.GET_SALE_STATE_AND_STOCK,
-      {
-        shop_id,
-        tenant_id: appConfig.tenantId,
-        goodsParamList: lines.map(({ skuId, quantity, salesPrice }) => ({
-          spec_uuid: skuId,
-          quantity,
-          price: salesPrice,
-        })),
-        areaCode,
-      },
-      'GET',
-      resolve,
-      () => resolve(undefined),
-    ),
-  )
+const checkSkuSaleStateAndStock = operation<
+  {
+    shop_id: string
+    goodsParamList: { spec_uuid: string; quantity: number; price: OrderConfirmLine['salesPrice'] }[]
+    areaCode: string
+  },
+  { spec_uuid: string; canPurchase: boolean }[] | null
+>('community', 'GoodsMarket.checkSkuSaleStateAndStock', { method: 'GET' })
 
 /** Asks the outside procurement platform whether it brings its goods to the address. */
 export function checkOutSku(checkout: Checkout) {
@@ -41,9 +31,16 @@ export function checkOutSku(checkout: Checkout) {
   const areaCode = areaOf(checkout.userAddress.value)
   if (!areaCode) return showToast('请选择地址')
   if (!shopId) return
-  const question = ask(shopId, areaCode, lines).then((reply) => {
-    if (checkout.supplierCheck.value !== question || !hasCode(reply, 0)) return
-    const refused = (reply!.data ?? []).filter(({ canPurchase }) => !canPurchase)
+  const goodsParamList = lines.map(({ skuId, quantity, salesPrice }) => ({
+    spec_uuid: skuId,
+    quantity,
+    price: salesPrice,
+  }))
+  const question = inBackground(() =>
+    checkSkuSaleStateAndStock({ shop_id: shopId, goodsParamList, areaCode }),
+  ).then((reply) => {
+    if (checkout.supplierCheck.value !== question || !reply) return
+    const refused = listOf(reply.data).filter(({ canPurchase }) => !canPurchase)
     checkout.noPassJDGoods.value = lines.filter(({ skuId }) =>
       refused.some(({ spec_uuid }) => String(spec_uuid) === skuId),
     )

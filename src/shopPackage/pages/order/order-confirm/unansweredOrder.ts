@@ -1,22 +1,15 @@
+import { ledger } from '@/app/ledger'
 import { hasBegun } from '@/components/payment/begunPayments'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import type { OrderConfirmLine } from '@/utils/api'
 
 /**
- * The goods of the last order, as long as the server hasn't answered it or nobody knows whether it is paid. Kept on the
- * phone: the buyer may leave the page or close the client meanwhile, and must not order the same again unasked.
+ * Orders by their goods, as long as the server hasn't answered them or nobody knows whether they are paid: the buyer may
+ * leave the page or close the client meanwhile, and must not order the same again unasked.
  */
-const key = 'unansweredOrder'
-const lasting = 24 * 60 * 60 * 1000
+const sent = ledger<{ orderNo?: string }>('unansweredOrder', { days: 1 })
 
-interface Sent {
-  goods: string
-  at: number
-  /** Of an order that the server has taken. */
-  orderNo?: string
-}
-
-const goodsOf = (lines: OrderConfirmLine[]) =>
+/** What is bought, whatever it costs. */
+export const goodsOf = (lines: OrderConfirmLine[]) =>
   lines
     .map(({ skuId, quantity }) => `${skuId}x${quantity}`)
     .sort()
@@ -24,13 +17,20 @@ const goodsOf = (lines: OrderConfirmLine[]) =>
 
 /** Whether these goods may have been ordered already, or are ordered and may have been paid. */
 export function maybePlaced(lines: OrderConfirmLine[]): 'placed' | 'paid' | undefined {
-  const sent = getStorage<Sent>(key)
-  if (!sent || sent.goods !== goodsOf(lines) || Date.now() - sent.at > lasting) return undefined
-  if (!sent.orderNo) return 'placed'
-  return hasBegun(sent.orderNo) ? 'paid' : undefined
+  const former = sent.find(goodsOf(lines))
+  if (!former) return undefined
+  if (!former.orderNo) return 'placed'
+  return hasBegun(former.orderNo) ? 'paid' : undefined
 }
 
-export const noteSent = (lines: OrderConfirmLine[], orderNo?: string) =>
-  setStorage(key, { goods: goodsOf(lines), at: Date.now(), orderNo } satisfies Sent)
-
-export const noteRefused = () => removeStorage(key)
+/** Notes an order that is about to be sent, and gives what there is to do with the server's answer. */
+export function noteSent(lines: OrderConfirmLine[]) {
+  const goods = goodsOf(lines)
+  const former = sent.find(goods)
+  const settle = sent.note(goods, {})
+  return {
+    taken: (orderNo: string) => void sent.note(goods, { orderNo }),
+    /** The one before it may still have been taken. */
+    refused: () => void (former ? sent.note(goods, former) : settle()),
+  }
+}

@@ -1,12 +1,18 @@
 import type { AddressTaker } from '@/components/address/pickAddress'
+import { useDraft } from '@/components/use/useDraft'
 import { withoutMask, type RemarkAnswer } from '@/utils/api'
 import { provideCheckout } from './checkout'
-import { openCheckout, orderConfirmDo } from './loads'
+import { handedOver, openCheckout, orderConfirmDo } from './loads'
 import { setPriceComputer } from './pricing'
+import { goodsOf } from './unansweredOrder'
 
 /** Called by each page that confirms orders, which exposes `handedBack` to the pages above it. */
 export function useConfirmation() {
   const checkout = provideCheckout()
+  const { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName } = checkout
+  const { coupons, isSelectPoint, enableLabour, labourTyped } = checkout
+  const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }
+  useDraft({ ...said, coupons, isSelectPoint, enableLabour, labourTyped }, goodsOf(handedOver()))
   void withoutMask(() => openCheckout(checkout))
 
   const handedBack: AddressTaker & { setFormData: (answers: RemarkAnswer[]) => void } = {

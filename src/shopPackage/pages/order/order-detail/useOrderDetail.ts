@@ -7,7 +7,8 @@ import {
   type AfterSalesChoice,
   type ShownOrder,
 } from '@/components/orders/afterSalesHandOver'
-import { isByRider, isVirtualOrder } from '@/components/orders/codes'
+import { choosesLines, isByRider, isVirtualOrder } from '@/components/orders/codes'
+import { useRecord } from '@/components/use/useRecord'
 import { replace, usePage } from '@/platform/pages'
 import {
   attempt,
@@ -47,17 +48,13 @@ async function readRider({ orderNo }: OrderInfo): Promise<Rider | undefined> {
   return isCode(reply?.status, 0) ? (reply?.data ?? undefined) : undefined
 }
 
-/** Single lines can be chosen for after-sales. */
-const choosesLines = ({ status, settlementStatus }: OrderInfo) =>
-  isCode(status, 1, 2, 3) && isCode(settlementStatus, 0)
-
 export const piecesLeft = ({ quantity, refundNum }: OrderItem) => quantity - (refundNum ?? 0)
 
 /** One order with what belongs to it, and the lines that the user ticks for after-sales. */
 export function useOrderDetail(query: Partial<DetailQuery>) {
   const page = usePage()
-  const orderInfo = shallowRef<ShownOrder>()
-  const failed = ref(false)
+  const detail = useRecord(readOrder, { use: (order) => Promise.all([readCode(order), findRider(order)]) })
+  const { record: orderInfo, reload: load } = detail
   const appointUrl = ref('')
   const riderInfo = shallowRef<Rider>()
 
@@ -74,32 +71,17 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
     info: orderInfo.value,
   }))
 
-  let turn = 0
-  async function load(): Promise<void> {
-    const mine = ++turn
-    const isLate = () => mine !== turn
-    failed.value = false
+  async function readOrder(): Promise<{ data?: ShownOrder }> {
     await $onLaunched
     const key = orderInfo.value?.id || query.id || query.order_no
-    const reply = key ? await attempt(orderGet(key)) : { data: null }
-    if (isLate()) return
-    if (!reply) {
-      failed.value = true
-      return
-    }
-    const order = reply.data
+    const order = key && (await orderGet(key)).data
     if (!order) {
       if (page.shown) await attempt(replace('/shopPackage/pages/order/order-list/index'))
-      return
+      return {}
     }
     const point = order.afhalenId && (await attempt(shopInfoGet<ShopRecord | null>(order.afhalenId)))
-    if (isLate()) return
-    orderInfo.value = {
-      ...order,
-      afhalenInfo: point ? point.data : orderInfo.value?.afhalenInfo,
-      isWorkGoods: Boolean(query.isWorkGoods),
-    }
-    await Promise.all([readCode(order), findRider(order)])
+    const afhalenInfo = point ? point.data : orderInfo.value?.afhalenInfo
+    return { data: { ...order, afhalenInfo, isWorkGoods: Boolean(query.isWorkGoods) } }
   }
 
   /** The code of a booked service comes from the appointment. */
@@ -113,5 +95,5 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
       riderInfo.value = (await readRider(order)) ?? riderInfo.value
   }
 
-  return { orderInfo, failed, appointUrl, riderInfo, canChoose, ticked, toggle, cancelInfo, load }
+  return { detail, orderInfo, appointUrl, riderInfo, canChoose, ticked, toggle, cancelInfo, load }
 }

@@ -1,21 +1,15 @@
-import { ref, shallowRef } from 'vue'
 import { $onLaunched } from '@/app/launch'
+import { useRecord } from '@/components/use/useRecord'
 import { pageQuery } from '@/platform/pages'
-import { attempt, orderItemGet, type OrderItem } from '@/utils/api'
+import { orderItemGet } from '@/utils/api'
 
 /** The line of an order that the page is opened with. */
 export function useOrderItem() {
   const { orderItemId = '' } = pageQuery<{ orderItemId: string }>()
-  const item = shallowRef<OrderItem>()
-  const isLost = ref(false)
-
-  async function load() {
-    isLost.value = false
+  const line = useRecord(async () => {
     await $onLaunched
-    const reply = await attempt(orderItemGet(orderItemId))
-    item.value = reply?.data ?? undefined
-    isLost.value = !item.value
-  }
-  void load()
-  return { orderItemId, item, isLost, load }
+    return orderItemGet(orderItemId)
+  })
+  void line.reload()
+  return { orderItemId, line, item: line.record }
 }

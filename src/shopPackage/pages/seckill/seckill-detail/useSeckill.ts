@@ -1,28 +1,20 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { t } from '@/app/translator'
 import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
 import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
 import { useClock } from '@/components/use/useClock'
+import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { onShow } from '@/platform/pages'
-import { attempt, orderMarketTypes, seckillInfoGet, type SeckillInfo } from '@/utils/api'
+import { orderMarketTypes, seckillInfoGet } from '@/utils/api'
 import { hallState, hourLeft } from '../halls'
 
 /** A seckill at its place in a hall, read again whenever the page is shown, and the two ways to buy. */
 export function useSeckill(placeId: string) {
-  const seckill = shallowRef<SeckillInfo>()
-  const failed = ref(false)
-
-  let newest = 0
-  async function load() {
-    const turn = ++newest
-    const reply = await attempt(seckillInfoGet(placeId))
-    if (turn !== newest) return
-    if (reply?.data) seckill.value = reply.data
-    failed.value = !seckill.value
-  }
-  onShow(load)
+  const detail = useRecord(() => seckillInfoGet(placeId), { mayBeGone: true })
+  const { record: seckill } = detail
+  onShow(detail.reload)
 
   const now = useClock()
   /** Of the hall; goods that belong to none can't be bought by their seckill. */
@@ -65,5 +57,5 @@ export function useSeckill(placeId: string) {
     if (bought) await confirmOrder(plainLine(bought), unsent(bought.goods))
   })
 
-  return { seckill, failed, load, state, timeLeft, toSeckill, tobuy }
+  return { detail, state, timeLeft, toSeckill, tobuy }
 }

@@ -14,6 +14,7 @@ import {
   getDiyPageData,
   getMicroShop,
   goodsPage,
+  listOf,
   shopInfoGet,
   userCollectAdd,
   userCollectDel,
@@ -52,13 +53,13 @@ export function useShopPage(id: string, ofPoint: boolean) {
     const reply = await attempt(
       couponInfoPage<ApiPage<CouponRecord>>({ current: 1, size: 50, ...newest, shopId: id }),
     )
-    couponInfoList.value = reply?.data?.records ?? []
+    couponInfoList.value = listOf(reply?.data?.records)
   }
   async function goodsHot() {
     const reply = await attempt(
       goodsPage({ searchCount: false, current: 1, size: 6, descs: 'sale_num', shopId: id }),
     )
-    goodsListHot.value = reply?.data?.records ?? []
+    goodsListHot.value = listOf(reply?.data?.records)
   }
 
   /** After a page that didn't come: mostly the shop's record is missing too, or the point was never found. */

@@ -1,14 +1,6 @@
 import { expect, test } from 'vitest'
 import type { OrderItem } from '@/utils/api'
-import {
-  goodsCap,
-  mostRefunded,
-  newForm,
-  readAmount,
-  refundLines,
-  refundRequest,
-  type RefundForm,
-} from './refundRequest'
+import { goodsCap, mostRefunded, newForm, refundLines, refundRequest, type RefundForm } from './refundRequest'
 
 const item = (id: string, quantity: number, refundNum: number | null, paymentPrice: number) =>
   ({ id, quantity, refundNum, paymentPrice }) as OrderItem
@@ -22,18 +14,6 @@ test('only what is left of a line can be asked for', () => {
   expect(goodsCap(lines)).toBe(20.4)
   expect(refundLines({})).toEqual([])
 })
-
-test.each([
-  ['', ''],
-  ['  ', ''],
-  ['0', 0],
-  ['12.50', 12.5],
-  ['.5', 0.5],
-  ['-3', undefined],
-  ['1e3', undefined],
-  ['十元', undefined],
-  ['1.2.3', undefined],
-])('the amount %j is read as %j', (typed, amount) => expect(readAmount(typed)).toBe(amount))
 
 const limits = { maxRefundAmount: 20, maxRefundFreightAmount: 8 }
 test.each([
@@ -63,6 +43,7 @@ test.each([
   ['the reason', 2, { received: '0', OrNot: '0' }, 'orderLogistics.selectReason'],
   ['the reason alone', 3, {}, 'orderLogistics.selectReason'],
   ['an amount', 1, { afterReason: '个人原因', refundsFreightAmount: '-1' }, 'orderLogistics.wrongAmount'],
+  ['whole cents', 1, { afterReason: '个人原因', applyAmount: '20.005' }, 'orderLogistics.wrongAmount'],
 ] as const)('a request waits for %s', (_, type, changes, lacks) =>
   expect(asked(type, changes)).toEqual({ lacks }),
 )

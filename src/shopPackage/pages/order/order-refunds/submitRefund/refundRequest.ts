@@ -1,5 +1,5 @@
 import type { AfterSalesChoice } from '@/components/orders/afterSalesHandOver'
-import { accAdd, accMul } from '@/common/decimal'
+import { accAdd, accMul, readAmount } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import type { AfterSalesRequest, OrderItem, RefundLimits } from '@/utils/api'
 
@@ -28,7 +28,7 @@ export const goesBack = (afterSalesType: number) => afterSalesType === 2
 /** "1" yes, "0" no, empty until answered, and the number 0 where it isn't asked. */
 export type Answer = '1' | '0' | '' | 0
 
-/** What the user fills in. Amounts are kept as they are typed. */
+/** What the user fills in. Amounts are kept as they are typed; an emptied field asks for all. */
 export interface RefundForm {
   applyAmount: string
   refundsFreightAmount: string
@@ -36,6 +36,12 @@ export interface RefundForm {
   OrNot: Answer
   afterReason: string
   afterSaleRemark: string
+}
+
+/** Yuan; an emptied field stays empty. Nothing for what is no amount. */
+function yuanIn(typed: string): number | '' | undefined {
+  const amount = readAmount(typed)
+  return amount && Number(amount)
 }
 
 /** Begins with everything that can be given back. */
@@ -51,17 +57,10 @@ export function newForm(limits: RefundLimits | null | undefined, afterSalesType:
   }
 }
 
-/** Yuan as typed; an emptied field stays empty, which asks for all. Nothing for what is no amount. */
-export function readAmount(typed: string): number | '' | undefined {
-  const text = typed.trim()
-  if (!text) return ''
-  return /^(\d+\.?\d*|\.\d+)$/.test(text) ? Number(text) : undefined
-}
-
 /** What the buyer can get in the end: the goods as far as they are asked for and granted, and all the freight. */
 export function mostRefunded({ applyAmount }: RefundForm, limits: RefundLimits): number {
   const most = limits.maxRefundAmount ?? 0
-  const asked = readAmount(applyAmount)
+  const asked = yuanIn(applyAmount)
   return accAdd(asked === '' ? most : Math.min(asked ?? 0, most), limits.maxRefundFreightAmount)
 }
 
@@ -80,8 +79,8 @@ export function refundRequest(
   if (form.received === '') return { lacks: 'orderLogistics.selectStatus' }
   if (form.OrNot === '') return { lacks: 'orderLogistics.selectType' }
   if (!form.afterReason) return { lacks: 'orderLogistics.selectReason' }
-  const applyAmount = readAmount(form.applyAmount)
-  const refundsFreightAmount = readAmount(form.refundsFreightAmount)
+  const applyAmount = yuanIn(form.applyAmount)
+  const refundsFreightAmount = yuanIn(form.refundsFreightAmount)
   if (applyAmount === undefined || refundsFreightAmount === undefined)
     return { lacks: 'orderLogistics.wrongAmount' }
   const request = {

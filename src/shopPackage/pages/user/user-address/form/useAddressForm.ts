@@ -6,6 +6,7 @@ import { validateMobile } from '@/common/validators'
 import { demand } from '@/components/account/checks'
 import { formRecord } from '@/components/address/pickAddress'
 import { chooseLocation } from '@/components/location/chooseLocation'
+import { useDraft } from '@/components/use/useDraft'
 import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
@@ -49,6 +50,7 @@ export function useAddressForm(selectId = '') {
     isDefault: String(given.isDefault || 0),
   })
   const place = shallowRef<AddressPlace>(placeOf(given))
+  useDraft({ form, place })
 
   const { submit: selectMap } = useSubmitGuard(async () => {
     await showPermissionSpecification({

@@ -1,0 +1,41 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { drawnFor, drawOnce, keepPurchase, noteRefused, unopened, type Purchase } from './paidDraws'
+
+const purchase = (purchase: string, count: number): Purchase => ({
+  purchase,
+  count,
+  type: 'blind',
+  spuId: '7',
+  blindId: 'b',
+  price: '39',
+  multiple: '1',
+  goods_name: '',
+})
+const offered = () => unopened('blind', '7').map(({ purchase }) => purchase)
+
+beforeEach(() => {
+  localStorage.clear()
+  vi.useFakeTimers()
+  keepPurchase(purchase('never paid', 1))
+  vi.advanceTimersByTime(1000)
+  keepPurchase(purchase('paid', 5))
+})
+
+test('a purchase that was never paid hides no other, and is given up after a day', async () => {
+  expect(offered()).toEqual(['never paid', 'paid'])
+  noteRefused('never paid')
+  expect(offered()).toEqual(['never paid', 'paid'])
+  vi.advanceTimersByTime(24 * 60 * 60 * 1000)
+  noteRefused('never paid')
+  expect(offered()).toEqual(['paid'])
+})
+
+test('a purchase is drawn once, and can be looked at again', async () => {
+  const draw = vi.fn(() => Promise.resolve([{ name: '木梳' }, null]))
+  draw.mockRejectedValueOnce('offline')
+  await expect(drawOnce('paid', draw)).rejects.toBe('offline')
+  const drawn = await Promise.all([drawOnce('paid', draw), drawOnce('paid', draw)])
+  expect(drawn).toEqual([drawn[0], drawn[0]])
+  expect([drawnFor('paid'), drawnFor('never paid'), offered()]).toEqual([drawn[0], undefined, ['never paid']])
+  expect(draw).toHaveBeenCalledTimes(2)
+})

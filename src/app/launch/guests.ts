@@ -1,0 +1,25 @@
+import { watchEffect } from 'vue'
+import { routeList } from '@/app/pageSource'
+import { getUser } from '@/app/session'
+import { setStoreValue } from '@/app/store'
+import { pageStack, type PageHandle } from '@/platform/pages'
+import { loginFor } from '@/utils/loginGuard'
+
+type Opened = Pick<PageHandle, 'route' | 'query' | 'url'>
+
+function markOf({ route, query }: Opened) {
+  const { guests } = routeList.find(({ path }) => path === `/${route}`) ?? {}
+  return typeof guests === 'function' ? guests(query) : guests
+}
+
+/** A guest gets the login page in the place of a page that needs a user. */
+export const loginInstead = (asked: Opened) =>
+  markOf(asked) === 'signIn' && !getUser().id ? loginFor(asked.url) : undefined
+
+/** Redirects to the login page are off while a page stands that welcomes guests. */
+export function followGuests() {
+  watchEffect(() => {
+    const marks = pageStack().map(markOf)
+    setStoreValue('isLogin', marks.at(-1) !== 'welcome' && !marks.includes('welcomeAbove'))
+  })
+}

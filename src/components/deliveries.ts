@@ -1,0 +1,28 @@
+import { dropExpired, openMatters } from '@/app/ledger'
+import { getUser } from '@/app/session'
+import { inBackground } from '@/utils/api'
+
+interface Delivery {
+  /** Delivers the matter by this id, if it is time for it. A rejection leaves it open. */
+  deliver: (id: string) => Promise<unknown>
+}
+
+/**
+ * What can be delivered without its user, by the kind under which the ledger keeps it. The code loads only when there is
+ * something to deliver.
+ */
+const deliveries: Record<string, () => Promise<Delivery>> = {
+  enrollData: () => import('./payment/enrolments'),
+}
+
+async function deliverKind(kind: string, load: () => Promise<Delivery>) {
+  const open = openMatters(kind)
+  const delivery = open.length && (await load().catch(() => undefined))
+  if (delivery) for (const { id } of open) await inBackground(() => delivery.deliver(id))
+}
+
+/** Makes up for what the user has paid for and left too early to get: after the launch, and after a sign-in. */
+export async function deliverOpen(): Promise<void> {
+  dropExpired()
+  if (getUser().id) await Promise.all(Object.entries(deliveries).map((kind) => deliverKind(...kind)))
+}

@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, reactive, ref, type Ref } from 'vue'
+import { mount } from '@/platform/pages/testing'
+
+let pages: typeof import('@/platform/pages')
+let session: typeof import('@/app/session')
+
+const home = '/pages/index/index'
+const login = '/shopPackage/pages/login/index'
+const form = '/pack/pages/form'
+let fields: { text: Ref<string>; more: { phone: string } }
+let found: boolean
+
+beforeEach(async () => {
+  vi.resetModules()
+  localStorage.clear()
+  pages = await import('@/platform/pages')
+  session = await import('@/app/session')
+  const { useDraft } = await import('./useDraft')
+  const Form = defineComponent({
+    setup() {
+      fields = { text: ref(''), more: reactive({ phone: '' }) }
+      found = useDraft(fields)
+      return () => h('p')
+    },
+  })
+  pages.installPages({
+    routes: [home, login, form].map((path) => ({ path, meta: {}, window: {} })),
+    load: async (route) => (`/${route}` === form ? Form : defineComponent(() => () => h('p'))),
+  })
+  await mount()
+})
+
+const signIn = (id: string) => session.setUser({ id })
+async function fillIn() {
+  await pages.relaunch(form, { id: 1 })
+  fields.text.value = 'a word'
+  fields.more.phone = '138'
+}
+
+test.each<[string, string | undefined, () => Promise<unknown>, string, string]>([
+  ['the same user finds it', 'a', () => pages.relaunch(login), 'a', 'a word'],
+  ['so does who was a guest', undefined, () => pages.relaunch(login), 'a', 'a word'],
+  ['nobody else does', 'a', () => pages.relaunch(login), 'b', ''],
+  ['nor after the page was left', 'a', () => pages.relaunch(home), 'a', ''],
+  ['a login page above counts', 'a', () => pages.push(login), 'a', 'a word'],
+])('what was filled in when the login page came: %s', async (_, before, leave, after, text) => {
+  if (before) signIn(before)
+  await fillIn()
+  await leave()
+  signIn(after)
+  await pages.relaunch(form, { id: 1, justNowRegister: 'false' })
+  expect([found, fields.text.value, fields.more.phone]).toEqual([Boolean(text), text, text && '138'])
+})
+
+test('it is given back once, and only to the page of that address', async () => {
+  signIn('a')
+  await fillIn()
+  await pages.relaunch(login)
+  await pages.relaunch(form, { id: 2 })
+  expect(found).toBe(false)
+  await pages.relaunch(form, { id: 1 })
+  expect(found).toBe(true)
+  await pages.relaunch(form, { id: 1 })
+  expect(found).toBe(false)
+})
+
+test('a page that nobody has touched keeps nothing', async () => {
+  signIn('a')
+  await pages.relaunch(form)
+  await pages.relaunch(login)
+  await pages.relaunch(form)
+  expect(found).toBe(false)
+})

@@ -1,0 +1,70 @@
+import { isRef, onUnmounted, toRaw, type Ref } from 'vue'
+import { getUser } from '@/app/session'
+import { onUnload, usePage, writeUrl, type Page } from '@/platform/pages'
+
+interface Draft {
+  /** Nobody yet, for what a guest has filled in. */
+  userId?: string
+  values: unknown
+}
+
+/** What was filled in and not yet sent, for the run. */
+const drafts = new Map<string, Draft>()
+
+export const keepDraft = (form: string, values: unknown, userId = getUser().id) =>
+  void drafts.set(form, { userId, values })
+
+export const dropDraft = (form: string) => void drafts.delete(form)
+
+/** A draft is its user's own; a guest's becomes that of who signs in. */
+export function draftOf<T>(form: string): T | undefined {
+  const { userId, values } = drafts.get(form) ?? {}
+  if (!values || (userId && userId !== getUser().id)) return undefined
+  keepDraft(form, values)
+  return values as T
+}
+
+const isLogin = (route = '') => route.startsWith('shopPackage/pages/login/')
+
+/** A sign-in may add to the address that it leads back to. */
+function addressOf({ route, query }: Page) {
+  const { justNowRegister: _, ...own } = query
+  return writeUrl(route, own)
+}
+
+/** Refs and reactive records, by any names. */
+type Fields = Record<string, Ref | object>
+
+const valuesOf = (fields: Fields): Record<string, unknown> =>
+  Object.fromEntries(
+    Object.entries(fields).map(([name, field]) => [name, isRef(field) ? field.value : { ...toRaw(field) }]),
+  )
+
+/**
+ * Keeps what the user has entered and chosen on a page that the login page closes, because the session has ended, say:
+ * the same user finds it again there. Called when the fields and their watchers stand; gives whether something was
+ * kept. `about` tells apart the forms of one address.
+ */
+export function useDraft(fields: Fields, about = ''): boolean {
+  const page = usePage()
+  const form = `${addressOf(page)} ${about}`
+  const { id } = getUser()
+  const untouched = JSON.stringify(valuesOf(fields))
+
+  let gone = false
+  onUnmounted(() => (gone = true))
+  onUnload((next) => {
+    if (gone || !(isLogin(next) || isLogin(usePage().route))) return
+    const values = valuesOf(fields)
+    if (JSON.stringify(values) !== untouched) keepDraft(form, values, getUser().id ?? id)
+  })
+
+  const kept = draftOf<Record<string, never>>(form)
+  dropDraft(form)
+  for (const [name, value] of Object.entries(kept ?? {})) {
+    const field = fields[name]
+    if (isRef(field)) field.value = value
+    else if (field) Object.assign(field, value)
+  }
+  return Boolean(kept)
+}

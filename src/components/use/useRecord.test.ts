@@ -1,0 +1,58 @@
+import { expect, test, vi } from 'vitest'
+import { useRecord } from './useRecord'
+
+const refusal = { code: 1, msg: '已删除' }
+
+test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string]>([
+  ['a record', { data: { id: 1 } }, false, 'there'],
+  ['a figure of nothing', { data: 0 }, false, 'there'],
+  ['no data', { data: null }, false, 'none'],
+  ['an empty list', { data: [] }, false, 'none'],
+  ['a lost answer', 'offline', true, 'failed'],
+  ['a refusal', refusal, false, 'failed'],
+  ['a refusal for what may be gone', refusal, true, 'none'],
+])('%s', async (_, answer, mayBeGone, status) => {
+  const use = vi.fn()
+  const fails = typeof answer === 'string' || answer === refusal
+  const found = useRecord(
+    () => (fails ? Promise.reject(answer) : Promise.resolve(answer as { data: unknown })),
+    {
+      use,
+      mayBeGone,
+    },
+  )
+  expect(found.status.value).toBe('loading')
+  await found.reload()
+  expect(found.status.value).toBe(status)
+  expect(use).toHaveBeenCalledTimes(status === 'there' ? 1 : 0)
+})
+
+test('only the newest answer counts, and what is there outlives a failure', async () => {
+  const answers: { resolve: (reply: { data?: string }) => void; reject: (failure: unknown) => void }[] = []
+  const found = useRecord(
+    () => new Promise<{ data?: string }>((resolve, reject) => answers.push({ resolve, reject })),
+    { mayBeGone: true },
+  )
+  const state = () => [found.record.value, found.status.value]
+  const [old, fresh] = [found.reload(), found.reload()]
+  answers[1]!.resolve({ data: 'new' })
+  await fresh
+  answers[0]!.resolve({ data: 'old' })
+  await old
+  expect(state()).toEqual(['new', 'there'])
+
+  const lost = found.reload()
+  answers[2]!.reject(refusal)
+  await lost
+  expect(state()).toEqual(['new', 'there'])
+
+  const another = found.restart()
+  expect(state()).toEqual([undefined, 'loading'])
+  answers[3]!.reject('offline')
+  await another
+  const again = found.reload()
+  expect(state()).toEqual([undefined, 'loading'])
+  answers[4]!.resolve({})
+  await again
+  expect(state()).toEqual([undefined, 'none'])
+})

@@ -1,0 +1,73 @@
+import { ref, shallowRef, type Ref } from 'vue'
+import { withoutMask } from '@/utils/api'
+import { isObject } from '@/utils/isObject'
+
+export type RecordStatus = 'loading' | 'failed' | 'none' | 'there'
+
+/** What `LoadState` reads: a record, and what has become of it. */
+export interface RecordState<T> {
+  record: Ref<T | undefined>
+  status: Ref<RecordStatus>
+  reload: () => unknown
+}
+
+/** What a call brings: the gateway's replies fit as they are. */
+type Reply = { data?: unknown } | null | undefined
+type RecordOf<R> = R extends { data?: infer T } ? NonNullable<T> : never
+
+const isNothing = (data: unknown) =>
+  data === undefined || data === null || data === '' || (Array.isArray(data) && !data.length)
+
+export interface RecordOptions<T> {
+  /** Gets each record that has come. */
+  use?: (record: T) => unknown
+  /** The server refuses to tell of what it no longer has: asking again wouldn't bring it. */
+  mayBeGone?: boolean
+}
+
+/** The server's own reply, unlike what got lost on the way. */
+const isRefusal = (failure: unknown) => isObject(failure) && 'code' in failure
+
+/**
+ * One record of a page, or a short list that comes whole; a reply without data says that there is none. Nothing is asked
+ * for before the first `reload()`.
+ */
+export function useRecord<R extends Reply>(
+  load: () => Promise<R>,
+  { use, mayBeGone = false }: RecordOptions<RecordOf<R>> = {},
+) {
+  const record = shallowRef<RecordOf<R>>()
+  const status = ref<RecordStatus>('loading')
+  let turn = 0
+
+  /** Asks again. What is there stays until the answer comes, and also when none comes. */
+  async function reload(): Promise<void> {
+    const mine = ++turn
+    if (status.value === 'failed') status.value = 'loading'
+    let reply: R
+    try {
+      // The page shows in its own way that something is coming.
+      reply = await withoutMask(load)
+    } catch (failure) {
+      if (mine === turn && status.value === 'loading')
+        status.value = mayBeGone && isRefusal(failure) ? 'none' : 'failed'
+      // Refusals have been shown by the call; only a fault of the client goes on.
+      if (failure instanceof Error) throw failure
+      return
+    }
+    if (mine !== turn) return
+    const found = isNothing(reply?.data) ? undefined : (reply!.data as RecordOf<R>)
+    record.value = found
+    status.value = found === undefined ? 'none' : 'there'
+    if (found !== undefined) await use?.(found)
+  }
+
+  /** Asks for another record: the former one goes at once. */
+  const restart = () => {
+    record.value = undefined
+    status.value = 'loading'
+    return reload()
+  }
+
+  return { record, status, reload, restart }
+}

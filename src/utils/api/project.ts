@@ -1,0 +1,19 @@
+// Projects that users start, join and invest in.
+import { operation } from './operation'
+
+// Calls
+
+/** Makes a user of the mall known to the project service. */
+export const registerForProjects = operation<{
+  user_name?: string
+  real_name?: unknown
+  headimage?: string
+  phone?: string
+  user_id?: string
+}>('project', 'project.userRegister')
+
+/** Invitations to projects; with status 1 those that wait for an answer. */
+export const getProjectInvitations = operation<
+  { invite_user_id: string; status: number; page: number; limit?: number },
+  { count?: number | string; list?: { id: string | number }[] | null } | null
+>('project', 'project.getInviteList', { method: 'GET', user: false })

@@ -1,0 +1,128 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { newUser } from '../sandbox/tenant/users.ts'
+import { videos } from '../sandbox/tenant/videos.ts'
+import { expect, frame, test } from './kit.ts'
+
+// Users who come back after hours: to a session that has ended, to yesterday's prices, to a tab that is another's.
+
+const detail = 'shopPackage/pages/goods/goods-detail/index'
+const confirm = 'shopPackage/pages/order/order-confirm/index'
+const feedback = 'shopPackage/pages/feedback/feedback'
+const login = 'shopPackage/pages/login/index'
+
+const endSession = (page: Page) => page.evaluate(() => localStorage.setItem('third_session', '"gone"'))
+
+async function signInAgain(page: Page, phone = '13800138000') {
+  const form = frame(page, login)
+  await form.getByRole('button', { name: '账号密码登录' }).tap()
+  await form.getByPlaceholder('请输入手机号').fill(phone)
+  await form.getByPlaceholder('请输入密码').fill('123456')
+  await form.getByRole('checkbox').check()
+  await form.getByRole('button', { name: '登录', exact: true }).tap()
+}
+
+test.describe('a session that has ended overnight', () => {
+  test.use({ signedIn: true })
+
+  test('leaves checkout as the buyer had it', async ({ page }) => {
+    await page.goto(`/#/${detail}?id=${goods.find(({ name }) => name.startsWith('粗陶马克杯'))!.id}`)
+    await page.getByRole('button', { name: '提交订单' }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+    const checkout = frame(page, confirm)
+    await checkout.getByRole('radio', { name: '上门自提' }).tap()
+    await checkout.getByLabel('联系方式').fill('13925087766')
+    await checkout.getByPlaceholder('请输入备注').fill('六点来拿')
+
+    await endSession(page)
+    await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).tap()
+    await signInAgain(page)
+    await expect(checkout.getByRole('radio', { name: '上门自提' })).toBeChecked()
+    const placing = page.waitForRequest('**/orderinfo/new')
+    await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).tap()
+    expect((await placing).postDataJSON()).toMatchObject({
+      deliveryWay: '2',
+      buyersPhone: '13925087766',
+      userMessage: '六点来拿',
+    })
+  })
+
+  test('leaves a form to its user, and to nobody else', async ({ page }) => {
+    const form = frame(page, feedback)
+    const words = form.getByPlaceholder('请输入').last()
+    await page.goto(`/#/${feedback}`)
+    await words.fill('杯子裂了')
+    await endSession(page)
+    await page.getByRole('button', { name: '提交信息' }).tap()
+    await signInAgain(page)
+    await expect(words).toHaveValue('杯子裂了')
+
+    await endSession(page)
+    await page.getByRole('button', { name: '提交信息' }).tap()
+    await signInAgain(page, '13900139000')
+    await expect(words).toHaveValue('')
+  })
+})
+
+test('a guest who writes a comment finds it again after the sign-in', async ({ page }) => {
+  const video = 'videoPackage/pages/detail/index'
+  await page.goto(`/#/${video}?id=${videos[0]!.id}`)
+  await frame(page, video)
+    .getByRole('button', { name: /评论\.\.\.$/ })
+    .tap()
+  const words = page.getByRole('dialog').getByRole('textbox')
+  await words.fill('茶汤真好看')
+  await page.getByRole('dialog').getByRole('button', { name: '发布' }).tap()
+  await signInAgain(page)
+  await expect(words).toHaveValue('茶汤真好看')
+  await page.getByRole('dialog').getByRole('button', { name: '发布' }).tap()
+  await expect(frame(page, video).getByText('茶汤真好看')).toBeVisible()
+})
+
+test('after a long absence home shows the prices of now, where the user left it', async ({ page }) => {
+  const turn = (state: string) =>
+    page.evaluate((state) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  let price = 7700
+  await page.route('**/marketSpu/page?**', async (route) => {
+    const response = await route.fetch()
+    const reply = (await response.json()) as { data: { records: { skus: { activityPrice: number }[] }[] } }
+    for (const { skus } of reply.data.records) skus[0]!.activityPrice = price
+    await route.fulfill({ json: reply })
+  })
+  await page.clock.install()
+  await page.goto('/#/pages/index/index')
+  const offer = frame(page, 'pages/index/index').getByText('7700', { exact: true }).first()
+  await offer.scrollIntoViewIfNeeded()
+  await expect(offer).toBeVisible()
+  const top = () => page.locator('.page-scroller:visible').evaluate(({ scrollTop }) => scrollTop)
+  const before = await top()
+
+  price = 8800
+  await turn('hidden')
+  await page.clock.fastForward('09:00:00')
+  await turn('visible')
+  await expect(frame(page, 'pages/index/index').getByText('8800', { exact: true }).first()).toBeVisible()
+  expect(await top()).toBe(before)
+})
+
+test.describe('two tabs', () => {
+  test.use({ signedIn: true })
+  test('when another user signs in in one, the other starts afresh', async ({ page, context }) => {
+    await page.goto(`/#/${feedback}`)
+    const words = frame(page, feedback).getByPlaceholder('请输入').last()
+    await words.fill('杯子裂了')
+    const other = await context.newPage()
+    await other.goto('/')
+    const reloaded = page.waitForEvent('load')
+    await other.evaluate((user) => {
+      localStorage.removeItem('user_info')
+      localStorage.setItem('third_session', '"sandbox-13900139000"')
+      localStorage.setItem('user_info', JSON.stringify(user))
+    }, newUser('13900139000'))
+    await reloaded
+    await expect(words).toHaveValue('')
+  })
+})
