@@ -6,6 +6,7 @@ export default defineConfig({
   theme: {
     colors: {
       theme: 'var(--theme-color)',
+      'theme-ink': 'var(--theme-ink)',
       ink: 'var(--ink)',
       soft: 'var(--ink-soft)',
       faint: 'var(--ink-faint)',

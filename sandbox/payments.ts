@@ -109,7 +109,7 @@ export function startPayment(c: Context, payable: Payable, request: PayRequest) 
   if (fen(request.amount) !== dueFrom(c, payable, request)) throw new Refusal('支付金额与订单不符')
   const way = String(request.payType)
   if (!payable.amount || ['3', '4', '10'].includes(way)) {
-    takeFrom(c, way, payable, fen(payable.amount), request.relationId)
+    if (payable.amount) takeFrom(c, way, payable, fen(payable.amount), request.relationId)
     payable.pay(way)
     return true
   }

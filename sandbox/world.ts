@@ -9,14 +9,23 @@ import { getCookie, setCookie } from 'hono/cookie'
 export const shopModes = { mall: 1, shop: 2, place: 3, code: 4, pickup: 5 }
 export type Profile = keyof typeof shopModes
 
+/**
+ * How services are booked. `normal`: with a technician of the shop. `multiShop`: in any shop of a chain. `share`:
+ * technicians work for several shops. `baby`: visits are sold as tickets. `unpaid`: without an order of the mall.
+ */
+const bookings = ['normal', 'multiShop', 'share', 'baby', 'unpaid'] as const
+export type Booking = (typeof bookings)[number]
+
 export interface World {
   profile: Profile
+  booking: Booking
   parts: Map<symbol, unknown>
 }
 
 /**
  * Every browser session has a world of its own: its users, carts and orders. The cookie `sandbox` names it and may
- * choose the tenant's profile: "<any name>.shop". SANDBOX_PROFILE chooses it for everybody else.
+ * choose the tenant's profile, and how services are booked: "<any name>.shop", "<any name>.mall.share".
+ * SANDBOX_PROFILE chooses the profile for everybody else.
  */
 const known = new Map<string, World>()
 
@@ -30,8 +39,12 @@ export const worlds: MiddlewareHandler = async (c, next) => {
   }
   let world = known.get(name)
   if (!world) {
-    const wanted = [name.split('.').pop(), process.env.SANDBOX_PROFILE].find(isProfile)
-    world = { profile: wanted ?? 'mall', parts: new Map() }
+    const [, ...wanted] = name.split('.')
+    world = {
+      profile: [...wanted, process.env.SANDBOX_PROFILE].find(isProfile) ?? 'mall',
+      booking: bookings.find((booking) => wanted.includes(booking)) ?? 'normal',
+      parts: new Map(),
+    }
     known.set(name, world)
     if (known.size > 500) known.delete(known.keys().next().value!)
   }

@@ -28,6 +28,11 @@ declare global {
     readonly VITE_IM_ADMIN_APP_ID?: string
     readonly VITE_IM_ADMIN_IDENTIFIER?: string
     readonly VITE_IM_ADMIN_USER_SIG?: string
+    readonly VITE_IM_PEOPLE_PICTURE?: string
+    readonly VITE_IM_GATHER_PICTURE?: string
+    readonly VITE_IM_CONTACTS_PICTURE?: string
+    readonly VITE_IM_ADD_FRIEND_PICTURE?: string
+    readonly VITE_IM_NOTICES_PICTURE?: string
     readonly VITE_CHAT_ASSISTANT_URL?: string
     readonly VITE_CHAT_ASSISTANT_TOKEN?: string
     readonly VITE_H5_HOST_URL?: string

@@ -1,7 +1,7 @@
 import { test as base, expect, type BrowserContext, type Page, type Route } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
-import type { Profile } from '../sandbox/world.ts'
+import type { Booking, Profile } from '../sandbox/world.ts'
 
 export { expect }
 
@@ -59,6 +59,8 @@ export async function holdBack(where: Page | BrowserContext, url: string | RegEx
 interface Options {
   /** The sandbox's profile; each has a shop mode of its own. */
   profile: Profile
+  /** How its services are booked. */
+  booking: Booking
   /** Starts as the sandbox's signed-in demo user. */
   signedIn: boolean
   /** Starts as on the very first run, with the guide. */
@@ -111,11 +113,16 @@ async function prepare(page: Page, user: { session: string; record: object } | u
  */
 export const test = base.extend<Options & Fixtures>({
   profile: ['mall', { option: true }],
+  booking: ['normal', { option: true }],
   signedIn: [false, { option: true }],
   firstRun: [false, { option: true }],
-  page: async ({ page, context, baseURL, profile, signedIn, firstRun }, use) => {
+  page: async ({ page, context, baseURL, profile, booking, signedIn, firstRun }, use) => {
     await context.addCookies([
-      { name: 'sandbox', value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}`, url: baseURL! },
+      {
+        name: 'sandbox',
+        value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}.${booking}`,
+        url: baseURL!,
+      },
     ])
     const faults = await prepare(page, signedIn ? { session: 'demo', record: demoUser } : undefined, firstRun)
     await use(page)

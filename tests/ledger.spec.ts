@@ -92,8 +92,8 @@ test('what money has arrived for late is delivered once, to the user who paid an
     .getByRole('button', { name: /立即付款/ })
     .tap()
   await expect(page.getByText('付款还没有到账')).toBeVisible()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).tap()
 
-  await page.reload()
   await payForPlace(page)
 
   // The client is closed.

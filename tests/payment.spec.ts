@@ -14,7 +14,7 @@ async function atCashier(page: Page) {
   const paymentPrice = await openCashier(page)
   const cashier = frame(page, 'shopPackage/pages/pay/index')
   const button = cashier.locator('.bottom-bar button')
-  await expect(button).toHaveText(`立即付款￥${paymentPrice}`)
+  await expect(button).toHaveText(`立即付款￥${paymentPrice.toFixed(2)}`)
   const choose = (way: string) => cashier.getByRole('radio', { name: way }).tap()
   const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).tap()
   return { posts, cashier, button, choose, answer }

@@ -54,3 +54,13 @@ test('a shop is found, chosen and paid once', async ({ page }) => {
   await page.getByRole('button', { name: /立即付款/ }).click()
   await expect(page.getByText('支付成功').last()).toBeVisible()
 })
+
+test('the name of a shop opens it, however close the buttons below are', async ({ page }) => {
+  await page.goto(`/#/${list}`)
+  const card = frame(page, list).locator('.shop-card').filter({ hasText: tea.address })
+  await card.locator('h3').evaluate((name) => (name.textContent = name.textContent!.repeat(5)))
+  const button = (await card.getByRole('button', { name: '咨询' }).boundingBox())!
+  // Still within the reach of the button.
+  await page.touchscreen.tap(button.x + 20, button.y - 7)
+  await expect(frame(page, home).locator('.home-bar')).toHaveText(tea.name)
+})

@@ -59,9 +59,14 @@ async function open(page: Page, route: string, query: string) {
   await page.waitForTimeout(300)
 }
 
-for (const { path, guests } of built) {
+const pages = built.map(({ path, guests }) => {
   const route = path.slice(1)
   const { query = '', signedIn = true, profile = 'mall', movesOn } = records[route] ?? {}
+  const mark = typeof guests === 'function' ? guests(Object.fromEntries(new URLSearchParams(query))) : guests
+  return { route, query, signedIn, profile, movesOn, mark }
+})
+
+for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
   test.describe(route, () => {
     test.use({ signedIn, profile })
     test('stands with its records', async ({ page }) => {
@@ -73,16 +78,27 @@ for (const { path, guests } of built) {
       await expectWords(content)
     })
   })
-  if (!signedIn) continue
+  if (!signedIn || mark === 'signIn') continue
   test.describe(route, () => {
     test.use({ profile })
     test('receives a guest', async ({ page }) => {
       await open(page, route, query)
-      const mark =
-        typeof guests === 'function' ? guests(Object.fromEntries(new URLSearchParams(query))) : guests
-      if (mark === 'signIn') await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
-      else if (mark && !movesOn) await expect(frame(page, route)).toBeVisible()
+      if (mark && !movesOn) await expect(frame(page, route)).toBeVisible()
       await expectWords(page.locator('[data-route]:visible'))
     })
   })
 }
+
+test('guests sign in before they see a page that needs a user', async ({ page }) => {
+  await page.goto('/#/pages/index/index')
+  for (const { route } of pages.filter(({ mark }) => mark === 'signIn')) {
+    const shown = await page.evaluate(async (url) => {
+      const { halvenne } = window as unknown as {
+        halvenne: { relaunch: (url: string) => Promise<{ route: string; query: Record<string, string> }> }
+      }
+      const { route, query } = await halvenne.relaunch(url)
+      return [route, query.reUrl]
+    }, `/${route}?id=1`)
+    expect(shown).toEqual(['shopPackage/pages/login/index', `/${route}?id=1`])
+  }
+})

@@ -1,3 +1,4 @@
+import { appointmentSetting } from '../appointments.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok } from '../reply.ts'
@@ -37,10 +38,14 @@ const calls: Calls = (app) => {
     ok(c, { id: id('other', 2), name: tenantName, phone: '020-88886666', logo: picture('logo', 'tenant') }),
   )
 
-  app.get('/mallapi/sysconfig/obj', (c) => ok(c, settings[c.req.query('key') ?? ''] ?? null))
+  app.get('/mallapi/sysconfig/obj', (c) => {
+    const own: typeof settings = { ...settings, appointment: appointmentSetting(c) }
+    return ok(c, own[c.req.query('key') ?? ''] ?? null)
+  })
   app.get('/mallapi/sysconfig/allValues', (c) =>
     ok(c, {
       ...settings,
+      appointment: appointmentSetting(c),
       // How goods for points are grouped: by ranges of points, or by category.
       'mall.points': { switchPointRange: worldOf(c).profile === 'shop' },
     }),

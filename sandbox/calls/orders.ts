@@ -23,8 +23,19 @@ const calls: Calls = (app) => {
   app.post(
     '/mallapi/orderinfo/new',
     forUser(async (c, user) => {
-      const { id, orderNo, paidAt } = place(c, user, await c.req.json<OrderRequest>())
-      return ok(c, { id, orderNo, isPay: paidAt ? '1' : '0' })
+      const { id, orderNo, paidAt, orders } = place(c, user, await c.req.json<OrderRequest>())
+      return ok(c, {
+        id,
+        orderNo,
+        isPay: paidAt ? '1' : '0',
+        orderIds: orders.flatMap(({ items }) => items.map((item) => item.id)),
+        orders: orders.map((order) => ({
+          id: order.id,
+          orderNo: order.orderNo,
+          salesPrice: order.amounts.salesPrice,
+          orders: [{ id: order.id, orderNo: order.orderNo }],
+        })),
+      })
     }),
   )
 
@@ -50,7 +61,7 @@ const calls: Calls = (app) => {
         book
           .ordersOf(c, user)
           .filter((entry) => !isOfThings(entry) && hasStatus(entry, c.req.query('status')))
-          .map((entry) => ({ ...orderRecord(c, user, entry), ext1: JSON.stringify({ isAppoint: 0 }) })),
+          .map((entry) => orderRecord(c, user, entry)),
       ),
     ),
   )
@@ -159,19 +170,12 @@ const calls: Calls = (app) => {
   app.put(
     '/mallapi/orderinfo/service/cancel',
     forUser(async (c, user) => {
-      const { orderId } = await c.req.json<{ orderId: string }>()
-      book.refundWhole(c, user, book.orderBy(c, user, orderId).order)
+      const { orderId, refundAmount } = await c.req.json<{ orderId: string; refundAmount?: number }>()
+      const entry = book.ordersOf(c, user).find(({ order }) => [order.id, order.orderNo].includes(orderId))
+      book.refundWhole(c, user, found(entry, '订单不存在').order, refundAmount)
       return ok(c, true)
     }),
   )
-  app.get('/workorder/api/appointSettings/list', (c) =>
-    ok(c, { isCancel: 1, description: '服务开始前两小时可以免费取消', isCancelMoney: 0 }),
-  )
-  app.get('/workorder/api/appointOrder/calculateCancelCost', (c) => ok(c, Number(c.req.query('cost') ?? 0)))
-  app.get('/workorder/api/appointOrder/qrDetail', (c) =>
-    ok(c, `/sandbox/code/${c.req.query('parentId') || c.req.query('orderId') || 'none'}.svg`),
-  )
-
   /** What is shown at the shop. */
   app.get('/sandbox/code/:file', (c) =>
     c.body(renderSVG(c.req.param('file').replace(/\.svg$/, ''), { border: 2 }), 200, {

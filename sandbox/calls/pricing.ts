@@ -12,6 +12,8 @@ import { countsFor, coupons } from '../tenant/coupons.ts'
 import { goodsById, skuById } from '../tenant/goods.ts'
 
 interface PriceRequest extends Choices {
+  /** Some pages name the platform's coupon like this. */
+  platformCouponId?: string
   skuItems: Asked[]
   isIntegralOrder?: boolean
   userAddressId?: string
@@ -27,12 +29,47 @@ const calls: Calls = (app) => {
   app.post(
     '/mallapi/orderinfo/computePrice',
     forUser(async (c, user) => {
-      const { skuItems, isIntegralOrder, userAddressId, ...choices } = await c.req.json<PriceRequest>()
+      const { skuItems, isIntegralOrder, userAddressId, platformCouponId, ...choices } =
+        await c.req.json<PriceRequest>()
+      choices.userPlatformCouponId ||= platformCouponId
       if (!skuItems?.length) return refuse(c, '请选择商品')
       if (userAddressId && !addressesOf(c, user).some(({ id }) => id === userAddressId))
         return refuse(c, '该地址不存在')
       const lines = basketOf(skuItems, isIntegralOrder, ownPrices(c, user))
       return ok(c, price(lines, choices, buyerOf(c, user, userAddressId)))
+    }),
+  )
+
+  /** The coupons that make a service cheaper, each with the price that it makes. */
+  app.get(
+    '/mallapi/couponUserNew/specspu',
+    forUser((c, user) => {
+      const spu = goodsById(c.req.query('spuId') ?? '')
+      if (!spu) return refuse(c, '该商品不存在或已下架')
+      const lines = basketOf([{ spuId: spu.id, skuId: spu.skus[0]!.id, num: 1 }])
+      const offers = couponsOf(c, user).flatMap((copy) => {
+        const coupon = coupons.find((one) => one.id === copy.couponId)!
+        if (coupon.type === '4') return []
+        const chosen: Choices =
+          coupon.belongFlag === 1 ? { userPlatformCouponId: copy.id } : { userShopCouponId: [copy.id] }
+        try {
+          return [{ copy, coupon, payAmount: price(lines, chosen, buyerOf(c, user)).payAmount }]
+        } catch {
+          // It isn't for this service.
+          return []
+        }
+      })
+      return ok(
+        c,
+        offers.map(({ copy, coupon, payAmount }) => ({
+          couponName: coupon.name,
+          couponId: coupon.id,
+          couponUserId: copy.id,
+          discountPrice: payAmount,
+          paymentCouponPrice: Number((spu.priceDown - payAmount).toFixed(2)),
+          belongFlag: coupon.belongFlag,
+        })),
+      )
     }),
   )
 

@@ -6,6 +6,7 @@ import { ok, paged, routerOk, routerPage } from '../reply.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { spuRecord } from '../tenant/records.ts'
+import { technicians } from '../tenant/technicians.ts'
 
 const wanted = (ids: string[] | undefined, activity: string) => !ids?.length || ids.includes(activity)
 
@@ -28,13 +29,6 @@ const masters = [
   ['陈国伟', '广州市', '持证空调工，十二年上门经验，先报价再动手。', 2186, 4.9],
   ['何秀兰', '广州市', '细心整理与深度保洁，自带分区抹布。', 1742, 4.8],
   ['梁志强', '', '木作与家具拼装，修得好就不劝你换新的。', 963, 4.7],
-] as const
-
-const clerks = [
-  ['林美仪', 4.9, 0.6],
-  ['黄嘉敏', null, 1.2],
-  ['陈晓彤', 4.6, 2.4],
-  ['区志华', 4.8, 3.1],
 ] as const
 
 interface Picked {
@@ -86,14 +80,7 @@ const calls: Calls = (app) => {
       ? Promise.resolve(
           paged(
             c,
-            clerks.map(([name, score, distance], at) => ({
-              id: id('clerk', at + 1),
-              appointId: id('clerk', 100 + at),
-              name,
-              avatar: picture('avatar', name, { w: 240, h: 240 }),
-              score,
-              distance: `${distance}km`,
-            })),
+            technicians.map((one, at) => ({ ...one, distance: `${[0.6, 1.2, 2.4, 3.1][at]}km` })),
           ),
         )
       : next(),

@@ -3,6 +3,7 @@ import type { ChatProfile } from '../../src/platform/messaging/types.ts'
 import { picture } from '../pictures.ts'
 import { userById } from '../session.ts'
 import { shopById } from '../tenant/shops.ts'
+import { technicians } from '../tenant/technicians.ts'
 import { newUser, type User } from '../tenant/users.ts'
 
 const face = (name: string) => picture('avatar', name, { w: 120, h: 120 })
@@ -48,6 +49,7 @@ export const neighbours = [
   person('he-jiali', '何嘉丽', woman),
   person('ah-wen', '阿文', man),
   { ...person('master-chen', '陈师傅·上门安装', man), workerId: '1' },
+  ...technicians.map(({ staffId, name }) => person(staffId, name)),
 ]
 
 /** A user's name in the community and in the messaging service. */

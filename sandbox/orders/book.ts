@@ -3,6 +3,7 @@ import { noteBought } from '../bargains.ts'
 import { couponsOf } from '../coupons.ts'
 import { fillGroup, joinGroup } from '../groupBuys.ts'
 import { receivePayments } from '../payments.ts'
+import { sellCards } from '../packageCards.ts'
 import { movePoints } from '../points.ts'
 import { found, Refusal } from '../refusal.ts'
 import { goodsById } from '../tenant/goods.ts'
@@ -32,6 +33,7 @@ export function enter(c: Context, user: User, purchase: Purchase) {
     moveLabour(c, user.id, metal, -purchase.spent.labour[metal], { type: 102, desc: '下单抵扣' })
   for (const { skuId, quantity } of purchase.orders.flatMap(({ items }) => items))
     takeStock(c, skuId, quantity)
+  purchase.card?.(1)
   noteBought(c, purchase.bargainUserId, true)
   book(c).purchases.unshift(purchase)
 }
@@ -58,6 +60,7 @@ function giveBack(c: Context, user: User, purchase: Purchase) {
     moveLabour(c, user.id, metal, purchase.spent.labour[metal], { type: 5, desc: '订单取消退回' })
   for (const { skuId, quantity } of purchase.orders.flatMap(({ items }) => items))
     takeStock(c, skuId, -quantity)
+  purchase.card?.(-1)
   noteBought(c, purchase.bargainUserId, false)
 }
 
@@ -77,8 +80,10 @@ function refund(c: Context, user: User, record: AfterSales) {
     record.lines.map(({ item, num }) => Math.floor((item.paymentPoints * num) / item.quantity)),
   )
   if (points) movePoints(c, user, points, '售后退回')
-  if (order.items.every(({ quantity, refundNum, isRefund }) => isRefund === '1' && refundNum >= quantity))
+  if (order.items.every(({ quantity, refundNum, isRefund }) => isRefund === '1' && refundNum >= quantity)) {
     Object.assign(order, { status: '6', next: Infinity })
+    purchase.card?.(-1)
+  }
 }
 
 /** The user's purchases as they are by now. */
@@ -137,6 +142,13 @@ export const wholePurchase = (c: Context, user: User, purchaseId: string) =>
 
 export function pay(c: Context, user: User, purchase: Purchase, way: string) {
   life.pay(purchase, way, Date.now())
+  sellCards(
+    c,
+    user.id,
+    purchase.orders.flatMap(({ items }) =>
+      items.flatMap(({ spuId, quantity }) => Array<string>(quantity).fill(spuId)),
+    ),
+  )
   if (purchase.group) purchase.group.groupId = joinGroup(c, user, purchase.group)
 }
 
@@ -160,15 +172,15 @@ export function cancel(c: Context, user: User, purchase: Purchase) {
   giveBack(c, user, purchase)
 }
 
-/** A service that nobody has used yet is given back at once. */
-export function refundWhole(c: Context, user: User, order: Order) {
+/** A service that nobody has used yet is given back at once; the shop may keep a part of the price. */
+export function refundWhole(c: Context, user: User, order: Order, amount: number | string = '') {
   if (order.status !== '11') throw new Refusal('订单状态已变化，不能取消')
   const record = apply(
     order,
     {
       items: order.items.map(({ id, quantity, refundNum }) => ({ itemId: id, num: quantity - refundNum })),
       type: 1,
-      applyAmount: '',
+      applyAmount: amount,
       freightAmount: '',
       reason: '个人原因',
       remark: '取消预约',

@@ -32,6 +32,9 @@ function activitiesOf(lines: Line[]): Choices {
 /** The demo user's flowers have a number of their own, so that their order is found. */
 export const subscriptionNumber = 900
 
+/** The appointments that the demo user's orders have paid for. */
+export const bookedVisits = [id('appointment', 1), id('appointment', 2)] as const
+
 /** For measurements: so many finished orders more. */
 const longHistory = Number(process.env.SANDBOX_ORDERS ?? 0)
 
@@ -175,7 +178,8 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
   sent(paid(buy(30 * hour, [['海盐黄油卷 6 枚', 2], ['陈皮红豆饼 8 枚']], { deliveryWay: '2' })))
   sent(paid(buy(2 * hour, [['春日芍药混搭花束']], { deliveryWay: '3' })))
 
-  paid(buy(26 * hour, [['深层补水护理 60 分钟']], { deliveryWay: '2' })).orders[0]!.subscribeNo = 'YY20260042'
+  const booked = { deliveryWay: '2', ext1: JSON.stringify({ isAppoint: 1 }) }
+  paid(buy(26 * hour, [['深层补水护理 60 分钟']], booked)).orders[0]!.subscribeNo = bookedVisits[0]
   paid(buy(25.5 * hour, [['肩颈舒缓按摩 45 分钟']], { deliveryWay: '2' }))
   paid(buy(25 * hour, [['周末花艺体验课']], { deliveryWay: '2' }))
   const [, groupBuy] = groupBuys
@@ -204,6 +208,7 @@ export function history(now: number): { purchases: Purchase[]; afterSales: After
   buy(3 * 60_000, [['烟酰胺透亮精华', 1, 1]], { payBy: now + hour / 2 })
 
   subscribe(26 * day, cycles[0]!)
+  paid(buy(2.5 * hour, [['肩颈舒缓按摩 45 分钟']], booked)).orders[0]!.subscribeNo = bookedVisits[1]
 
   return { purchases: purchases.toSorted((a, b) => b.createdAt - a.createdAt), afterSales }
 }

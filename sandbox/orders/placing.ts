@@ -4,6 +4,7 @@ import { bargainById, buyableBargaining } from '../bargains.ts'
 import { cartOf } from '../carts.ts'
 import { couponsOf } from '../coupons.ts'
 import { groupBuyById, groupOf, openGroups } from '../groupBuys.ts'
+import { payerBy } from '../packageCards.ts'
 import { found, Refusal } from '../refusal.ts'
 import { isRunning, seckillById, seckillPlace } from '../seckills.ts'
 import { homeCity } from '../tenant/freight.ts'
@@ -25,9 +26,11 @@ export interface OrderLine extends Omit<Asked, 'num'> {
   quantity: number
   paymentPrice?: number
   subSpecInfo?: unknown
+  /** The card that pays for the service. */
+  packageId?: string
 }
 
-export interface OrderRequest extends Omit<Choices, 'userPlatformCouponId' | 'deliveryWay'> {
+export interface OrderRequest extends Omit<Choices, 'deliveryWay'> {
   deliveryWay: string | number
   skus: OrderLine[]
   userAddressId?: string | null
@@ -44,6 +47,7 @@ export interface OrderRequest extends Omit<Choices, 'userPlatformCouponId' | 'de
   selectedDeliveryTime?: number
   remarkGroupId?: string
   remarkItems?: unknown[]
+  ext1?: string
   ext3?: string
 }
 
@@ -154,6 +158,15 @@ function checkPrice(order: OrderRequest, priced: Price) {
   if (priced.payAmount > 0 && priced.payAmount < least) throw new Refusal(`订单金额不可低于 ${least} 元`)
 }
 
+/** The visit has been paid for with the card. */
+function makeFree({ orders, amounts }: Purchase) {
+  amounts.paymentPrice = 0
+  for (const order of orders) {
+    order.amounts.paymentPrice = 0
+    for (const item of order.items) item.paymentPrice = 0
+  }
+}
+
 export function place(c: Context, user: User, order: OrderRequest): Purchase {
   if (!order.skus?.length) throw new Refusal('请选择商品')
   if (order.enterpriseId && order.enterpriseId !== user.enterpriseId)
@@ -173,13 +186,15 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
   const bargainUserId = bargainingFor(c, user, order)
   const priced = price(
     lines,
-    { ...order, userPlatformCouponId: order.platformCouponId },
+    { ...order, userPlatformCouponId: order.platformCouponId || order.userPlatformCouponId },
     buyerOf(c, user, address?.id),
   )
   checkPrice(order, priced)
   if (priced.paymentPoints > user.point)
     throw new Refusal(`积分不足，还差 ${priced.paymentPoints - user.point} 积分`)
 
+  const [{ spuId, packageId }] = order.skus as [OrderLine]
+  const card = packageId ? payerBy(c, user, spuId, packageId).use : null
   const at = Date.now()
   const isSeckill = lines.some(({ special }) => special?.type === 2)
   const purchase = purchaseOf(lines, priced, {
@@ -197,7 +212,10 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
     deliveries: order.orderTag === 7 ? deliveriesOf(lines[0]!.marketId, at, order.selectedDeliveryTime) : [],
     bargainUserId,
     subSpecInfo: order.skus[0]!.subSpecInfo,
+    card,
+    ext1: order.ext1,
   })
+  if (card) makeFree(purchase)
   enter(c, user, purchase)
   // Goods that points pay for whole are bought with that.
   if (forPoints && !priced.payAmount) pay(c, user, purchase, '')

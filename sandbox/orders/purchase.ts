@@ -118,6 +118,10 @@ export interface Purchase {
   bargainUserId: string | null
   /** Given back when the purchase comes to nothing. */
   spent: { coupons: string[]; point: number; labour: { gold: number; sliver: number; copper: number } }
+  /** Takes a use from the card that pays for a service, or gives it back. */
+  card: ((uses: 1 | -1) => void) | null
+  /** What the page has noted on the order for itself. */
+  ext1: string | null
 }
 
 export interface Details {
@@ -136,6 +140,8 @@ export interface Details {
   deliveries?: Delivery[]
   bargainUserId?: string | null
   subSpecInfo?: unknown
+  card?: Purchase['card']
+  ext1?: string
 }
 
 /** Services, cards and vouchers are orders of their own kind; so are things of the outside procurement platform. */
@@ -290,6 +296,8 @@ const frameOf = (details: Details) => ({
   group: details.group ?? null,
   deliveries: details.deliveries ?? [],
   bargainUserId: details.bargainUserId ?? null,
+  card: details.card ?? null,
+  ext1: details.ext1 ?? null,
 })
 
 /** An amount agreed on at a shop's counter. */

@@ -77,7 +77,7 @@ export function orderRecord(c: Context, user: User, { purchase, order }: Entry) 
     thirdPlatformFrom: order.thirdPlatformFrom,
     subscribeNo: order.subscribeNo,
     serviceOrderTag: order.items[0]!.isReserve ? 1 : 0,
-    ext1: null,
+    ext1: purchase.ext1,
     listOrderItem: order.items,
   }
 }

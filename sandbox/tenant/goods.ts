@@ -699,7 +699,8 @@ const spu = (row: Row, shelf: number) => {
     pointsGiveNum: Math.floor(price / 10),
     pointsBuyType: row.points ? (row.points[1] ? 2 : 1) : 0,
     quotationId: null,
-    parentId: null,
+    /** Branches sell the services of their shop. */
+    parentId: row.kind?.goodsType === 2 ? spuId : null,
     createTime: daysAgo(at * 3),
     marketActivities: (activity
       ? [

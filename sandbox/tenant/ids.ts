@@ -21,6 +21,9 @@ const kinds = {
   parcel: 29,
   afterSales: 30,
   delivery: 31,
+  slot: 32,
+  appointment: 33,
+  packageCard: 34,
   other: 99,
 } as const
 

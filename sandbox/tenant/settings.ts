@@ -33,7 +33,6 @@ export const settings: Record<string, Record<string, unknown>> = {
   'goods.list': { fastAddCart: true },
   'mall.user': { allowEmailAccount: true, loginTypes: ['code', 'password'], enableRegister: true },
   'mall.order': { contactAgent: false },
-  appointment: { modes: ['normal'], enableShareTechnician: false, orderOnlyToStore: false },
   'order.pay': { offlineNeedProof: true },
   craete_order_limit_amount: { value: 10 },
   'platform.live.room': { value: 0 },

@@ -81,6 +81,15 @@ export const settings = {
     identifier: env.VITE_IM_ADMIN_IDENTIFIER || '',
     userSig: env.VITE_IM_ADMIN_USER_SIG || '',
   },
+  /** Pictures on the pages of chats and contacts, each in place of the client's own drawing. */
+  messagingPictures: {
+    people: env.VITE_IM_PEOPLE_PICTURE || '',
+    gather: env.VITE_IM_GATHER_PICTURE || '',
+    contacts: env.VITE_IM_CONTACTS_PICTURE || '',
+    addFriend: env.VITE_IM_ADD_FRIEND_PICTURE || '',
+    /** Stands for the service's own notices. */
+    notices: env.VITE_IM_NOTICES_PICTURE || '',
+  },
   /** Answers customers in the shop's place, where the tenant wants that. There may be none. */
   chatAssistant: {
     url: address(env.VITE_CHAT_ASSISTANT_URL, __SANDBOX__ ? basePath : ''),

@@ -97,6 +97,12 @@ const traits = {
   /** Orders show neither rider nor map. */
   hidesRider: ['1644212420220293120'],
 
+  // Chats
+  /** Teachers greet who opens a chat with them. */
+  teachersGreet: ['1579317766736056320'],
+  /** Who gets a message is told of it outside the client, too. */
+  pushesMessages: ['1551403824659566592'],
+
   // Accounts
   /** Addresses name a contact in place of a receiver. */
   contactsInAddresses: ['1668830513462513664'],

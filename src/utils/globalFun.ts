@@ -2,7 +2,7 @@ import { getUser, setUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
 import { showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
-import { attempt, getDefaultImg as readDefaultImg, getfirm, getUserCode, userInfoGet } from './api'
+import { attempt, getDefaultImg as readDefaultImg, getfirm, getUserCode, listOf, userInfoGet } from './api'
 
 /** Whether the user may do what the permission code guards. A refusal has been shown. */
 export function isCodeFun(code: string): boolean {

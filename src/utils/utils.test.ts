@@ -10,6 +10,7 @@ import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
 import { changeShopIndex, filterForm, reduceArr, saveSharerUserCode, setAppPlusShareUrl } from './index'
 import { $util, openLink } from './links'
+import { listOf } from './listOf'
 
 vi.mock('@/platform/pages', { spy: true })
 vi.mock('@/platform/device', { spy: true })
@@ -66,6 +67,19 @@ test.each([
   [$util.replaceFields('{name}买了${ goods }{{none}}', { name: '$&', goods: 2 }), '$&买了2'],
   [Math.round($util.getDistance('31.2304', 121.4737, 39.9042, 116.4074)), 1069],
 ])('small helpers %#', (result, expected) => expect(result).toEqual(expected))
+
+test.each([
+  [
+    [1, 2],
+    [1, 2],
+  ],
+  [{ 0: 'a', 2: 'b' }, ['a', 'b']],
+  [{ total: 3 }, []],
+  ['<html>', []],
+  [null, []],
+])('where a list belongs %j is read as %j', (sent, list) => {
+  expect(listOf(sent as unknown[])).toEqual(list)
+})
 
 test('lists and filters', () => {
   const records = [{ id: 1, n: 1 }, { id: 1 }, { id: '' }, { id: 2 }, {}, { id: 0 }, { id: '2' }]

@@ -66,7 +66,11 @@ export const order_GetWorkComment = operation<
   Page,
   { list?: WorkComment[] | null; total?: number | string } | null
 >('work', 'OrderMatching.order_GetWorkComment')
-export const getIsWorker = operation('work', 'OrderMatching.worker_getWorkerInfo')
+/** The worker that a user is, by the id that the chats know them by; nothing for everybody else. */
+export const getIsWorker = operation<{ user_id: string }, { id?: string } | null>(
+  'work',
+  'OrderMatching.worker_getWorkerInfo',
+)
 export const afterSalesStatement = operation('work', 'OrderMatching.order_AfterSalesStatement')
 export const getServiceTime = operation('work', 'OrderMatching.order_GetVideoServiceTime')
 

@@ -62,6 +62,28 @@ export function serviceLine(goods: ServiceGoods, shopInfo: unknown) {
   }
 }
 
+/** A service goods with its shop; nothing when a call fails. */
+export async function readService(goodsId: string) {
+  const goods = (await attempt(goodsGet<ServiceGoods>(goodsId)))?.data
+  const shop = goods && (await attempt(shopInfoGet<{ name?: string }>(goods.shopId ?? '')))
+  return shop && { goods, shop: shop.data }
+}
+
+/** Leaves the service for the booking pages and opens the first of them; `query` goes along. */
+export function openBooking(
+  { goods, shop }: NonNullable<Awaited<ReturnType<typeof readService>>>,
+  query: QueryValues = {},
+  page = '/appointPackage/pages/appointProject/appointProject',
+) {
+  replaceStorage('param-orderConfirm', [serviceLine(goods, shop)])
+  return push(page, {
+    shop_id: goods.shopId ?? '',
+    shop_name: shop?.name ?? '',
+    serviceTime: goods.serviceExp?.serviceTime ?? 0,
+    ...query,
+  })
+}
+
 /** Opens the booking of a service goods; `params` go into the page's query. Opens nothing when a call fails. */
 export async function toAppointProject({
   rightId = '',
@@ -70,24 +92,15 @@ export async function toAppointProject({
   rightId?: string
   params?: QueryValues
 }): Promise<void> {
-  const goods = (await attempt(goodsGet<ServiceGoods>(rightId)))?.data
-  if (!goods) return
-  const shop = await attempt(shopInfoGet<{ name?: string }>(goods.shopId ?? ''))
-  if (!shop) return
-  replaceStorage('param-orderConfirm', [serviceLine(goods, shop.data)])
-
-  const setting = await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' }))
+  const service = await readService(rightId)
+  const setting =
+    service && (await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' })))
   if (!setting) return
   const { modes = [], ...flags } = setting.data ?? defaults
   const tickets = modes.includes('baby')
-  await push(
-    tickets
-      ? '/appointPackage/pages/buyticket/buyticket'
-      : '/appointPackage/pages/appointProject/appointProject',
+  await openBooking(
+    service,
     {
-      shop_id: goods.shopId ?? '',
-      shop_name: shop.data?.name ?? '',
-      serviceTime: goods.serviceExp?.serviceTime ?? 0,
       appointIdWithpage: params.packageId ?? '',
       modes: modes.join(','),
       ...((tickets || modes.includes('share')) && {
@@ -98,5 +111,6 @@ export async function toAppointProject({
       }),
       ...params,
     },
+    tickets ? '/appointPackage/pages/buyticket/buyticket' : undefined,
   )
 }

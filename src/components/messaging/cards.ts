@@ -47,7 +47,7 @@ export type CardModel =
 type Fields = Record<string, unknown>
 
 /** The record that a text holds; an empty one for a text that holds none. */
-function recordOf(text: unknown): Fields {
+export function recordOf(text: unknown): Fields {
   if (typeof text !== 'string') return {}
   try {
     const value = readJson(text)
@@ -58,7 +58,7 @@ function recordOf(text: unknown): Fields {
 }
 
 const isPlain = (value: unknown) => typeof value === 'string' || typeof value === 'number'
-const textOf = (value: unknown) => (isPlain(value) ? String(value) : '')
+export const textOf = (value: unknown) => (isPlain(value) ? String(value) : '')
 const sumOf = (value: unknown) => (isPlain(value) && value !== '' ? (value as string | number) : 0)
 const listOf = (value: unknown): Fields[] => (Array.isArray(value) ? value.filter(isObject) : [])
 

@@ -8,6 +8,7 @@ import { openMessaging, userSignature, type ChatRefusal, type Messaging } from '
 import { offerHandle } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { renewIdentity } from '../account/communityUser'
+import { keepUnsent } from './unsent'
 
 interface CommUser {
   cuid?: string
@@ -41,11 +42,13 @@ const shortest = 60_000
 function load(): Promise<Messaging> {
   const loading = openMessaging(appConfig.SDKAPPID)
   loading.then(
-    (opened) =>
+    (opened) => {
+      keepUnsent(opened)
       opened.on('ended', ({ isExpired }) => {
         forget()
         lostSession.value = { startsAnew: isExpired && Date.now() - startedAt > shortest }
-      }),
+      })
+    },
     () => (service = undefined),
   )
   return loading

@@ -3,6 +3,7 @@ import { whileShown } from '@/platform/pages'
 import type { ChatMessage } from '@/platform/messaging'
 import { attempt } from '@/utils/api'
 import type { ListStatus } from '../use/usePagedList'
+import { unsentIn } from './unsent'
 import type { MessagingSession } from './useMessaging'
 
 /**
@@ -46,6 +47,7 @@ export function useChatHistory(
       const known = new Set(messages.value.map(({ ID }) => ID))
       messages.value = [...page.messages.filter(({ ID }) => !known.has(ID)), ...messages.value]
       next = page.next
+      if (!loaded.value) put(unsentIn(id))
       loaded.value = true
       status.value = page.isComplete ? 'noMore' : 'more'
     } catch (failure) {
@@ -62,6 +64,7 @@ export function useChatHistory(
     const known = new Set(messages.value.map(({ ID }) => ID))
     if (page.messages.some(({ ID }) => known.has(ID))) return put(page.messages)
     messages.value = page.messages
+    put(unsentIn(id))
     next = page.next
     status.value = page.isComplete ? 'noMore' : 'more'
   }

@@ -27,8 +27,8 @@ export function useMessaging(open: (chat: Messaging) => unknown = () => {}) {
   /** Whether it has been ready before: what was shown then stays. */
   const wasReady = ref(false)
   let turn = 0
-  const listeners: ((chat: Messaging) => () => void)[] = []
-  let subscriptions: (() => void)[] | undefined
+  let service: Messaging | undefined
+  const waiting = new Set<(chat: Messaging) => void>()
 
   async function start(): Promise<void> {
     if (!getUser().id) return void attempt(replace(loginPage()))
@@ -37,7 +37,9 @@ export function useMessaging(open: (chat: Messaging) => unknown = () => {}) {
     try {
       const chat = await startMessaging()
       if (mine !== turn) return
-      subscriptions ??= listeners.map((subscribe) => subscribe(chat))
+      service = chat
+      waiting.forEach((subscribe) => subscribe(chat))
+      waiting.clear()
       await open(chat)
       if (mine !== turn) return
       status.value = 'ready'
@@ -48,16 +50,23 @@ export function useMessaging(open: (chat: Messaging) => unknown = () => {}) {
     }
   }
 
-  /** Hears of events as long as the page lives, from before `open` runs. Call it in the setup. */
+  /**
+   * Hears of events as long as the calling component lives; what the page itself hears of, it does from before `open`
+   * runs. Call it in the setup.
+   */
   function on<E extends keyof MessagingEvents>(event: E, listener: Listener<E>) {
-    listeners.push((chat) => chat.on(event, listener))
+    let end = () => {}
+    const subscribe = (chat: Messaging) => void (end = chat.on(event, listener))
+    if (service) subscribe(service)
+    else waiting.add(subscribe)
+    onScopeDispose(() => {
+      waiting.delete(subscribe)
+      end()
+    })
   }
 
   watch(lostSession, (lost) => (lost?.startsAnew ? start() : (status.value = 'failed')))
-  onScopeDispose(() => {
-    turn = -1
-    subscriptions?.forEach((end) => end())
-  })
+  onScopeDispose(() => (turn = -1))
   onBeforeMount(start)
 
   return {

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { getPaymentTypes } from '@/utils/api'
 import { offeredWays } from './paymentTypes'
 
-vi.mock('@/utils/api', () => ({
-  attempt: <T>(call: Promise<T>) => call,
+vi.mock('@/utils/api', async (original) => ({
+  ...(await original<typeof import('@/utils/api')>()),
   getPaymentTypes: vi.fn(),
 }))
 

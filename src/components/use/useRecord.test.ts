@@ -8,6 +8,7 @@ test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string
   ['a figure of nothing', { data: 0 }, false, 'there'],
   ['no data', { data: null }, false, 'none'],
   ['an empty list', { data: [] }, false, 'none'],
+  ['a record without a field', { data: {} }, false, 'none'],
   ['a lost answer', 'offline', true, 'failed'],
   ['a refusal', refusal, false, 'failed'],
   ['a refusal for what may be gone', refusal, true, 'none'],

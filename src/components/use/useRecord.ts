@@ -16,7 +16,10 @@ type Reply = { data?: unknown } | null | undefined
 type RecordOf<R> = R extends { data?: infer T } ? NonNullable<T> : never
 
 const isNothing = (data: unknown) =>
-  data === undefined || data === null || data === '' || (Array.isArray(data) && !data.length)
+  data === undefined ||
+  data === null ||
+  data === '' ||
+  (typeof data === 'object' && !Object.keys(data).length)
 
 export interface RecordOptions<T> {
   /** Gets each record that has come. */

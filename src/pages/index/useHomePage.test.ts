@@ -26,6 +26,7 @@ vi.mock('@/app/launch/homePage', () => ({
   },
 }))
 vi.mock('@/utils/globalFun', () => ({ getDefaultImg: () => {} }))
+vi.mock('@/components/use/afterAbsence', () => ({ afterAbsence: () => {} }))
 
 beforeEach(() => {
   Object.assign(world, { page: 'first', settled: 'reload' })

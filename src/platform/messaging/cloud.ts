@@ -16,20 +16,22 @@ import {
 import { newMessage } from './drafts'
 import { fileAt } from './files'
 import { createListeners } from './listeners'
-import type { ChatIdentity, ChatMessage, ChatRefusal, Messaging } from './types'
+import { refusals, type ChatIdentity, type ChatMessage, type ChatRefusal, type Messaging } from './types'
 
 const { EVENT, TYPES } = TencentCloudChat
 type GroupType = Parameters<ChatSDK['joinGroup']>[0]['type']
 
-const refused: ChatRefusal = { code: -1, message: '' }
+const refused: ChatRefusal = { code: refusals.outOfReach, message: '' }
 
 /** After this time without a word the service counts as out of reach, in ms. */
 const patience = 20_000
 
-const refusalOf = (failure: unknown): ChatRefusal => ({
-  code: Number(fieldsOf(failure).code) || -1,
-  message: textOf(fieldsOf(failure).message),
-})
+function refusalOf(failure: unknown): ChatRefusal {
+  const code = Number(fieldsOf(failure).code)
+  // The library's own codes for a network that doesn't carry.
+  const isUnanswered = !code || (code >= 2800 && code < 2900)
+  return isUnanswered ? refused : { code, message: textOf(fieldsOf(failure).message) }
+}
 
 /** What a call of the service answers with. */
 async function ask(call: () => Promise<unknown>): Promise<Record<string, unknown>> {

@@ -2,7 +2,14 @@ import { httpRequest } from '../http'
 import { newMessage } from './drafts'
 import { fileAt, pictureSize } from './files'
 import { createListeners } from './listeners'
-import type { ChatIdentity, ChatMessage, ChatRefusal, Messaging, MessageContent } from './types'
+import {
+  refusals,
+  type ChatIdentity,
+  type ChatMessage,
+  type ChatRefusal,
+  type Messaging,
+  type MessageContent,
+} from './types'
 
 const base = '/sandbox/messaging'
 
@@ -11,7 +18,7 @@ interface Reply<T> {
   refused?: ChatRefusal
 }
 
-const unreachable: ChatRefusal = { code: -1, message: '' }
+const unreachable: ChatRefusal = { code: refusals.outOfReach, message: '' }
 
 /** The only request that tells how far it is. */
 const upload = (file: File, onProgress: (part: number) => void) =>

@@ -86,8 +86,8 @@ export interface ChatRefusal {
   message: string
 }
 
-/** The codes that pages tell apart. */
-export const refusals = { privateGroup: 10007 }
+/** The codes that pages tell apart. `outOfReach`: the service hasn't answered, or with nonsense. */
+export const refusals = { outOfReach: -1, privateGroup: 10007 }
 
 export interface ChatProfile {
   userID: string
@@ -154,6 +154,8 @@ export type MessageContent =
   | ({ kind: 'tip' } & GroupTip)
   /** A notice of the service, or something that this client doesn't know. */
   | { kind: 'system'; text: string }
+
+export type ContentOf<Kind extends MessageContent['kind']> = Extract<MessageContent, { kind: Kind }>
 
 /** What the user sends. A `path` is one that the pickers and the recorder give. */
 export type MessageDraft =

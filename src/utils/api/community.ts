@@ -18,6 +18,8 @@ export interface PostRecord {
   /** The author in the community. */
   cuid?: string | null
   title?: string | null
+  /** Rich text. */
+  content?: string | null
   imgs?: string[] | null
   avatar?: string | null
   nickname?: string | null

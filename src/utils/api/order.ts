@@ -521,7 +521,7 @@ export const orderSub = <T = unknown>(params?: Params) =>
 export const getPayStatus = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/orderinfo/getOrderStatus/${path(id)}`, 'get')
 export const orderPage = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/page', 'get')
-export const virtualOrderPage = call('/mallapi/orderinfo/virtualOrder/page', 'get')
+export const virtualOrderPage = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/virtualOrder/page', 'get')
 export const cancelVirtualOrder = call('/mallapi/orderinfo/service/cancel', 'put')
 export const orderGet = <T = OrderInfo | null>(id: Id) => request<T>(`/mallapi/orderinfo/${path(id)}`, 'get')
 export const orderCancel = <T = unknown>(id: Id) =>

@@ -38,7 +38,7 @@ const booking = ({
 
 export async function bookings(query: Params): Promise<Offering[] | undefined> {
   const reply = await attempt(getServiceGoods(query))
-  return reply?.data?.records?.map(booking)
+  return reply && listOf(reply.data?.records).map(booking)
 }
 
 interface RentGoods {

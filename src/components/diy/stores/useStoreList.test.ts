@@ -7,6 +7,7 @@ import { getDiyShopList, getNearShopList } from '@/utils/api'
 import { useStoreList, type Place, type StoreListSettings } from './useStoreList'
 
 vi.mock('@/platform/pages', () => ({ usePage: () => ({}) }))
+vi.mock('@/components/use/afterAbsence', () => ({ afterAbsence: () => {} }))
 vi.mock('@/common/location', () => ({ getUserLocationInterval: vi.fn(), getIndexLocation: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),

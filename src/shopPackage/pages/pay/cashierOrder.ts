@@ -12,6 +12,7 @@ import {
   attempt,
   getCredits,
   getOrderRechargeCardList,
+  listOf,
   orderGet,
   orderNoPayGet,
   withoutMask,
@@ -56,14 +57,17 @@ interface Credit {
 const readOrder = ({ orderId = '', isPay }: Partial<CashierQuery>) =>
   attempt<{ data: PayableOrder | null }>(isPay === '1' ? orderGet(orderId) : orderNoPayGet(orderId))
 
-const readCards = async () =>
-  (await attempt(getOrderRechargeCardList({ shopId: AppStore.current_shop_id })))?.data?.map(
-    ({ cardId, cardName, remainAmount }): PayingCard => ({
+async function readCards() {
+  const reply = await attempt(getOrderRechargeCardList({ shopId: AppStore.current_shop_id }))
+  return (
+    reply &&
+    listOf(reply.data).map(({ cardId, cardName, remainAmount }): PayingCard => ({
       id: cardId ?? '',
       name: cardName ?? '',
       remainAmount: Number(remainAmount) || 0,
-    }),
+    }))
   )
+}
 
 /** What the user's enterprise may still owe. */
 async function readCredit() {

@@ -3,7 +3,7 @@ import { getUser } from '@/app/session'
 import { useDraft } from '@/components/use/useDraft'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
-import { attempt, inBackground, orderGet, type NewAppraisal, type OrderItem } from '@/utils/api'
+import { attempt, inBackground, listOf, orderGet, type NewAppraisal, type OrderItem } from '@/utils/api'
 import { commentOnLesson, getCourseOfGoods } from '@/utils/api/course'
 
 /**
@@ -34,7 +34,7 @@ export function useAppraisal(orderId: string, parentId: string) {
   const order = useRecord(async () => (orderId ? orderGet(orderId) : undefined), {
     use({ id, listOrderItem: lines }) {
       const written = goodsAppraises.value
-      goodsAppraises.value = (lines ?? []).map(
+      goodsAppraises.value = listOf(lines).map(
         (line) => written.find(({ orderItemId }) => orderItemId === line.id) ?? entryOf(line, id),
       )
       if (lines?.[0]) lesson_id = findCourse(lines[0].spuId)

@@ -80,7 +80,7 @@ async function loadBalances({ labourBalance }: Checkout) {
   )
   const types = { gold: 50, silver: 51, copper: 52 }
   const balanceOf = (type: number) =>
-    Number(reply?.data?.find(({ assetType }) => Number(assetType) === type)?.current) || 0
+    Number(listOf(reply?.data).find(({ assetType }) => Number(assetType) === type)?.current) || 0
   labourBalance.value = labourAmounts((kind) => balanceOf(types[kind]))
 }
 

@@ -13,6 +13,7 @@ import { replace, usePage } from '@/platform/pages'
 import {
   attempt,
   getAppointOrderQrDetail,
+  listOf,
   orderGet,
   shopInfoGet,
   type OrderInfo,
@@ -65,7 +66,7 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
       ? ticked.value.filter((other) => other !== id)
       : [...ticked.value, id])
   const cancelInfo = computed<AfterSalesChoice>(() => ({
-    list: (orderInfo.value?.listOrderItem ?? []).filter(
+    list: listOf(orderInfo.value?.listOrderItem).filter(
       (line) => ticked.value.includes(line.id) && piecesLeft(line) > 0,
     ),
     info: orderInfo.value,

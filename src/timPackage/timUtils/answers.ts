@@ -1,0 +1,41 @@
+import { globalData } from '@/app/globalData'
+import { getStorage, setStorage } from '@/platform/storage'
+import { tenantHas } from '@/app/tenants'
+import { adminSendMsg, attempt, inBackground, messagePushList } from '@/utils/api'
+import { aiChat, sendRead } from './administration'
+
+/** Says something in somebody's name, in their chat with the user, who has read it then. */
+async function sayAs(peer: string, text: string, SyncOtherMachine: 1 | 2) {
+  const sent = await attempt(
+    adminSendMsg({
+      To_Account: globalData.userInfo?.userID,
+      From_Account: peer,
+      MsgBody: [{ MsgType: 'TIMTextElem', MsgContent: { Text: text } }],
+      SyncOtherMachine,
+      MsgLifeTime: 100,
+    }),
+  )
+  if (sent) await sendRead(peer)
+}
+
+/** ms in which one greeting is enough, whoever the teacher is. */
+const greeted = 600_000
+
+export async function greetAs(teacher: string) {
+  if (!tenantHas('teachersGreet') || Date.now() - Number(getStorage('lastDate') || 0) <= greeted) return
+  setStorage('lastDate', Date.now())
+  await sayAs(teacher, '我是您的专属Tavrin导师，很高兴为您服务~', 2)
+}
+
+/** Lets the assistant answer a text in the other one's place. */
+export async function answerAs(peer: string, text: string) {
+  const answer = await aiChat(text)
+  if (answer) await sayAs(peer, answer, 1)
+}
+
+export async function pushTo(peer: string) {
+  if (!tenantHas('pushesMessages')) return
+  await inBackground(() =>
+    messagePushList({ userId: [peer], eventCode: 'new_message_alert', extras: { enabledJPush: true } }),
+  )
+}

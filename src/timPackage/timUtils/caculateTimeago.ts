@@ -1,0 +1,21 @@
+import { t } from '@/app/translator'
+import { formatDate } from '@/common/date'
+
+const minute = 60_000
+const hour = 60 * minute
+
+const dayOf = (time: number) => formatDate('YYYY-mm-dd', time)
+
+/** How long ago a moment was, as short as a list has room for. */
+export function caculateTimeago(time: number, now = Date.now()): string {
+  const passed = now - time
+  if (passed < minute) return t('contacts.justNow')
+  if (passed < hour) return t('contacts.minutesAgo', { num: Math.floor(passed / minute) })
+  const day = dayOf(time)
+  const today = dayOf(now)
+  if (day === today) return t('contacts.hoursAgo', { num: Math.floor(passed / hour) })
+  const yesterday = new Date(now)
+  yesterday.setDate(yesterday.getDate() - 1)
+  if (day === dayOf(yesterday.getTime())) return t('contacts.yesterday')
+  return day.slice(0, 4) === today.slice(0, 4) ? day.slice(5) : day
+}
