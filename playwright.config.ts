@@ -5,7 +5,7 @@ const port = Number(process.env.TEST_PORT ?? 4183)
 
 function chromium(): string {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
-  for (const name of ['chromium', 'chromium-browser', 'google-chrome'])
+  for (const name of ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome'])
     try {
       return execFileSync('which', [name], { encoding: 'utf8' }).trim()
     } catch {}

@@ -4,11 +4,11 @@ import vue from '@vitejs/plugin-vue'
 import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
-import { stageChunks } from './build/chunks.ts'
+import { fewFiles } from './build/chunks.ts'
 import { contentPolicy } from './build/contentPolicy.ts'
 import { messageTables } from './build/messages.ts'
 import { mixedColours } from './build/mixedColours.ts'
-import { ownFonts } from './build/ownFonts.ts'
+import { fontFiles, ownFonts } from './build/ownFonts.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
@@ -25,11 +25,12 @@ export default defineConfig(({ command, mode }) => ({
   },
   plugins: [
     ownClasses(),
-    vue(),
+    vue({ features: { optionsAPI: false } }),
     unocss(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     pageLoaders(),
     messageTables(),
+    fontFiles(),
     contentPolicy(),
     sandboxServer(),
   ],
@@ -42,7 +43,11 @@ export default defineConfig(({ command, mode }) => ({
     target: 'es2022',
     chunkSizeWarningLimit: 750,
     reportCompressedSize: false,
-    rolldownOptions: { output: { codeSplitting: stageChunks() } },
+    rolldownOptions: {
+      output: { codeSplitting: fewFiles() },
+      // Being imported does nothing by itself: a module of which nothing is used needn't be loaded.
+      treeshake: { moduleSideEffects: [{ test: /\/src\/[^?]*\.ts$/, sideEffects: false }] },
+    },
   },
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'build/**/*.test.ts'],

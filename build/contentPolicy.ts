@@ -36,7 +36,7 @@ function policy(html: string, settings: Settings, developing: boolean): string {
     // Texts of servers carry `style` attributes; whole blocks are the client's own.
     'style-src': ["'self'", "'unsafe-inline'"],
     ...(!developing && { 'style-src-elem': ["'self'", ...blocks], 'style-src-attr': ["'unsafe-inline'"] }),
-    'font-src': ['data:'],
+    'font-src': ["'self'", 'data:'],
     'img-src': files,
     'media-src': files,
     'connect-src': [...files, ...(developing ? ['ws:'] : []), ...(chats ? ['wss:'] : [])],

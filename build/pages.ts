@@ -3,12 +3,14 @@ import { resolve } from 'node:path'
 import { runnerImport, type Plugin } from 'vite'
 
 /**
- * `virtual:pages`: a loader for every route whose page is written. Only the pages themselves are named, so the
- * parts that lie beside them stay in their pages' chunks.
+ * `virtual:pages`: by the first part of a route, a loader of what belongs to such pages: a loader for each that is
+ * written, and their texts. So what comes before a page doesn't grow with the other packages. Only the pages themselves
+ * are named: the parts that lie beside them stay in their pages' chunks.
  */
 export function pageLoaders(): Plugin {
   const name = 'virtual:pages'
   const id = `\0${name}`
+  const packageOf = (route: string) => route.split('/')[0]!
   const fileOf = (root: string, route: string) => resolve(root, 'src', `${route}.vue`)
   let root = ''
   let pages: string[] = []
@@ -21,20 +23,29 @@ export function pageLoaders(): Plugin {
       )
       pages = module.runtimeConfig.pages
     },
-    resolveId: (source) => (source === name ? id : undefined),
+    resolveId: (source) => (source === name || source.startsWith(`${name}/`) ? `\0${source}` : undefined),
     load(source) {
-      if (source !== id) return
-      const lines = pages
-        .filter((route) => existsSync(fileOf(root, route)))
-        .map((route) => `  '${route}': () => import('/src/${route}.vue'),`)
-      return `export default {\n${lines.join('\n')}\n}`
+      if (!source.startsWith(id)) return
+      const table = source.slice(id.length + 1)
+      const written = pages.filter((route) => existsSync(fileOf(root, route)))
+      const record = (loaders: string[][]) =>
+        `{\n${loaders.map(([key, file]) => `  '${key}': () => import('${file}'),`).join('\n')}\n}`
+      if (!table)
+        return `export default ${record([...new Set(written.map(packageOf))].map((one) => [one, `${name}/${one}`]))}`
+      const own = written.filter((route) => packageOf(route) === table)
+      return [
+        `export { default as texts } from 'virtual:messages/${table}'`,
+        `export const pages = ${record(own.map((route) => [route, `/src/${route}.vue`]))}`,
+      ].join('\n')
     },
     configureServer(server) {
       const renew = (file: string) => {
         const route = file.slice(resolve(root, 'src').length + 1).replace(/\.vue$/, '')
         if (!pages.includes(route)) return
-        const module = server.moduleGraph.getModuleById(id)
-        if (module) server.moduleGraph.invalidateModule(module)
+        for (const table of [id, `${id}/${packageOf(route)}`]) {
+          const module = server.moduleGraph.getModuleById(table)
+          if (module) server.moduleGraph.invalidateModule(module)
+        }
         server.ws.send({ type: 'full-reload' })
       }
       server.watcher.on('add', renew).on('unlink', renew)

@@ -89,7 +89,7 @@ test('a time is taken once, by an order that pays for one visit, and is free aga
   expect(await book(ids[0]!, first.orderNo)).toMatchObject({ msg: '预约时长不足' })
   const { data: visit } = await book(run, first.orderNo)
   expect(await taken()).toEqual([1, 1])
-  expect((await shopTimes()).find(({ id }) => id === ids[0])!.already_appoint_num).toBe('1')
+  expect((await shopTimes()).filter((slot) => ids.includes(slot.id) && slot.leave_appoint_num)).toEqual([])
 
   const other = await order(undefined, 'sandbox-13800138001')
   expect(await book(run, other.orderNo, {}, 'sandbox-13800138001')).toMatchObject({

@@ -232,15 +232,18 @@ const ofTicket = (c: Context, slots: Slot[]) => [
   ),
 ]
 
-/** The shop picks somebody who is free all the time. */
+/** The shop picks one person for the whole visit if it can, and else has them take turns. */
 function ofAnybody(c: Context, slots: Slot[]) {
-  const starts = new Set(slots.map(({ start }) => start)).size
-  const own = [...new Set(slots.map(({ party }) => party))].map((party) =>
-    slots.filter((slot) => slot.party === party),
-  )
-  return found(
-    own.find((some) => some.length === starts && some.every((slot) => isFree(c, slot))),
-    taken,
+  const starts = [...new Set(slots.map(({ start }) => start))]
+  const free = slots.filter((slot) => isFree(c, slot))
+  const whole = free.find(
+    ({ party }) => free.filter((slot) => slot.party === party).length === starts.length,
+  )?.party
+  return starts.map((start) =>
+    found(
+      free.find((slot) => slot.start === start && (!whole || slot.party === whole)),
+      taken,
+    ),
   )
 }
 

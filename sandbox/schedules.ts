@@ -163,7 +163,7 @@ export const plainPlan = (c: Context, party: Party) =>
         endTime: clock((slot.place + 1) * party.step),
       },
       timeFrameStr: slot.start / 1000,
-      status: 1,
+      status: isResting(slot) ? 2 : 1,
       appointNum: party.places,
       alreadyAppointNum: takenIn(c, slot),
       frameType: 1,
@@ -210,16 +210,26 @@ export const jointPlan = (c: Context, together: Party[]) =>
     ),
   }))
 
-/** A week of a shop: each technician's slots, side by side. */
+/** Of the slots at one time those that can be had; one of them when none can. */
+function offered(c: Context, slots: Slot[]) {
+  const open = slots.filter((slot) => isFree(c, slot) && !isResting(slot))
+  return open.length ? open : slots.slice(0, 1)
+}
+
+/** A week of a shop: the slots of all who are free, side by side. */
 export function shopPlan(c: Context, shopId: string, ofVisits: boolean) {
   const staff = [...parties.values()].filter(
     (party) => party.shopId === shopId && ofVisits === (party.appointId === visitsOf(shopId)),
   )
   return week().map((day) => ({
     ...dayFields(day),
-    time_list: staff
-      .flatMap((party) => slotsOf(party, day))
-      .toSorted((a, b) => a.start - b.start)
+    time_list: (staff[0] ? slotsOf(staff[0], day) : [])
+      .flatMap(({ place }) =>
+        offered(
+          c,
+          staff.map((party) => slotAt(party, day, place)),
+        ),
+      )
       .map((slot) => asList([slot], c)),
   }))
 }

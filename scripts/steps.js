@@ -45,18 +45,23 @@ const onPath = (name) => {
   }
 }
 
+/** The shell is the same browser without windows: it takes a third of the processor's time. */
+const browsers = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
+
 /** The browser for the tests: the setting CHROMIUM, one on the PATH, or on Debian, as root, a fresh one. */
 export function findChromium() {
-  const found = () =>
-    process.env.CHROMIUM || onPath('chromium') || onPath('chromium-browser') || onPath('google-chrome')
+  const found = () => process.env.CHROMIUM || browsers.map(onPath).find(Boolean)
   if (found()) return found()
   if (process.getuid?.() === 0 && onPath('apt-get')) {
     console.log('Installing Chromium ...')
+    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
     execFileSync('apt-get', ['update', '-qq'], inherit)
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], {
-      ...inherit,
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    })
+    // Older editions of Debian have no shell of its own.
+    for (const name of browsers.slice(0, 2))
+      try {
+        execFileSync('apt-get', ['install', '-y', '-qq', name], { ...inherit, env })
+        break
+      } catch {}
     if (found()) return found()
   }
   console.error(

@@ -62,6 +62,7 @@ declare global {
     readonly VITE_LOGIN_BACKGROUND?: string
     readonly VITE_FLOWER_BANNER?: string
     readonly VITE_SHOPKEEPER_BANNER?: string
+    readonly VITE_PARTNER_CERTIFICATE?: string
     readonly VITE_STORE_INVITATION_PICTURE?: string
     readonly VITE_INCOME_BANNER?: string
     readonly VITE_GROUP_LEADER_ICON?: string

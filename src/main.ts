@@ -1,6 +1,7 @@
 import 'virtual:uno.css'
 import './look/base.css'
 import './look/colors.css'
+import packages from 'virtual:pages'
 import { createApp, type Component } from 'vue'
 import AppIcon from '@/components/AppIcon.vue'
 import CuCustom from '@/components/CuCustom.vue'
@@ -12,7 +13,7 @@ import { followGuests, loginInstead } from '@/app/launch/guests'
 import { measureBars } from '@/app/launch/style'
 import { routeList, runtimeConfig } from '@/app/pageSource'
 import { followOwner, isOfLedger } from '@/app/session'
-import { loadMessages, loadStartMessages } from '@/app/translator'
+import { loadMessages, loadStartMessages, loadTexts } from '@/app/translator'
 import { handleFaults } from '@/platform/faults'
 import { setHttpTimeout } from '@/platform/http'
 import { whenIdle } from '@/platform/idle'
@@ -49,8 +50,13 @@ const workshop: Record<string, Loader> = !__SANDBOX__
 const workshopRoutes = Object.keys(workshop).map((route) => ({ path: `/${route}`, meta: {}, window: {} }))
 
 async function fetchPage(route: string) {
-  const { default: pages } = await import('virtual:pages')
-  return (pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue')))()
+  // Whoever builds the client looks at parts of all packages.
+  const asked = workshop[route] ? Object.keys(packages) : [route.split('/')[0]!]
+  const written = await Promise.all(asked.map((name) => packages[name]?.()))
+  const fetch =
+    written[0]?.pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue'))
+  const [page] = await Promise.all([fetch(), ...written.map((one) => one && loadTexts(one.texts))])
+  return page
 }
 
 async function load(route: string): Promise<Component> {

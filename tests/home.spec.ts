@@ -1,6 +1,5 @@
-import type { Page } from '@playwright/test'
 import type { Profile } from '../sandbox/world.ts'
-import { expect, frame, test } from './kit.ts'
+import { amend, expect, frame, test } from './kit.ts'
 
 const route = 'pages/index/index'
 
@@ -24,15 +23,6 @@ for (const [profile, [header, content]] of Object.entries(homes))
       await expect(home.getByText(content).first()).toBeVisible()
       await expect(home.locator('.home-bar')).toHaveText(header)
     })
-  })
-
-/** Changes what the server answers with. */
-const amend = <T>(page: Page, calls: RegExp, change: (data: T) => void) =>
-  page.route(calls, async (route) => {
-    const response = await route.fetch()
-    const reply = (await response.json()) as { data: T }
-    change(reply.data)
-    await route.fulfill({ json: reply })
   })
 
 test.describe('a client of one shop that nobody was bound to yet', () => {

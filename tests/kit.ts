@@ -48,6 +48,15 @@ export async function answerFor(
   return () => void (over = true)
 }
 
+/** Changes what the sandbox answers with. */
+export const amend = <T>(page: Page, calls: string | RegExp, change: (data: T) => void) =>
+  page.route(calls, async (route) => {
+    const response = await route.fetch()
+    const reply = (await response.json()) as { data: T }
+    change(reply.data)
+    await route.fulfill({ json: reply })
+  })
+
 /** Keeps calls from the sandbox until the function that it gives is called. */
 export async function holdBack(where: Page | BrowserContext, url: string | RegExp) {
   let release = () => {}

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
-import { expect, frame, test } from './kit.ts'
+import { amend, expect, frame, test } from './kit.ts'
 
 // Users who come back after hours: to a session that has ended, to yesterday's prices, to a tab that is another's.
 
@@ -58,7 +58,11 @@ test.describe('a session that has ended overnight', () => {
     await expect(words).toHaveValue('杯子裂了')
 
     await endSession(page)
-    await page.getByRole('button', { name: '提交信息' }).tap()
+    // Shortly after a refusal another one leads nowhere.
+    await expect(async () => {
+      await page.getByRole('button', { name: '提交信息' }).tap()
+      await expect(frame(page, login)).toBeVisible({ timeout: 1000 })
+    }).toPass()
     await signInAgain(page, '13900139000')
     await expect(words).toHaveValue('')
   })
@@ -79,34 +83,49 @@ test('a guest who writes a comment finds it again after the sign-in', async ({ p
   await expect(frame(page, video).getByText('茶汤真好看')).toBeVisible()
 })
 
-test('after a long absence home shows the prices of now, where the user left it', async ({ page }) => {
-  const turn = (state: string) =>
-    page.evaluate((state) => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  let price = 7700
-  await page.route('**/marketSpu/page?**', async (route) => {
-    const response = await route.fetch()
-    const reply = (await response.json()) as { data: { records: { skus: { activityPrice: number }[] }[] } }
-    for (const { skus } of reply.data.records) skus[0]!.activityPrice = price
-    await route.fulfill({ json: reply })
-  })
-  await page.clock.install()
-  await page.goto('/#/pages/index/index')
-  const offer = frame(page, 'pages/index/index').getByText('7700', { exact: true }).first()
-  await offer.scrollIntoViewIfNeeded()
-  await expect(offer).toBeVisible()
-  const top = () => page.locator('.page-scroller:visible').evaluate(({ scrollTop }) => scrollTop)
-  const before = await top()
+for (const [home, title] of [
+  ['an unchanged home', undefined],
+  ['a home that was decorated anew', '早安'],
+])
+  test(`after a long absence ${home} shows the prices of now, where the user left it`, async ({ page }) => {
+    const turn = (state: string) =>
+      page.evaluate((state) => {
+        Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+        document.dispatchEvent(new Event('visibilitychange'))
+      }, state)
+    let isMorning = false
+    await amend<{ records: { skus: { activityPrice: number }[] }[] }>(
+      page,
+      '**/marketSpu/page?**',
+      (data) => {
+        for (const { skus } of data.records) skus[0]!.activityPrice = isMorning ? 8800 : 7700
+      },
+    )
+    await amend<{ pageComponent: { global: { title?: string } } }>(page, '**/pagedevise/diy?**', (data) => {
+      if (isMorning && title) data.pageComponent.global.title = title
+    })
+    const offer = (price: string) =>
+      frame(page, 'pages/index/index').getByText(price, { exact: true }).first()
+    const scroller = page.locator('.page-scroller:visible')
+    const top = () => scroller.evaluate(({ scrollTop }) => scrollTop)
 
-  price = 8800
-  await turn('hidden')
-  await page.clock.fastForward('09:00:00')
-  await turn('visible')
-  await expect(frame(page, 'pages/index/index').getByText('8800', { exact: true }).first()).toBeVisible()
-  expect(await top()).toBe(before)
-})
+    await page.clock.install()
+    await page.goto('/#/pages/index/index')
+    await expect(offer('7700')).toBeVisible()
+    await page.clock.runFor(5000)
+    await scroller.evaluate((element) => (element.scrollTop = 1500))
+    const before = await top()
+    expect(before).toBe(1500)
+
+    isMorning = true
+    await turn('hidden')
+    await page.clock.fastForward('09:00:00')
+    await turn('visible')
+    await expect(offer('8800')).toBeVisible()
+    if (title) await expect(page.locator('.home-bar')).toHaveText(title)
+    await page.clock.runFor(5000)
+    expect(await top()).toBe(before)
+  })
 
 test.describe('two tabs', () => {
   test.use({ signedIn: true })

@@ -109,7 +109,8 @@ function wanted(c: Context): ((one: Appointment) => boolean) | undefined {
   if (!parentId) return undefined
   const user = userOf(c)
   const purchase = user && orders.purchaseBy(c, user, parentId)
-  return ({ orderNo }) => Boolean(purchase) && orderNo === purchase?.orderNo
+  // What isn't an order of the mall is known by its number alone.
+  return ({ orderNo }) => orderNo === (purchase?.orderNo ?? parentId)
 }
 
 /** `AppointTechnician` */
@@ -139,10 +140,10 @@ const calls: Calls = (app) => {
   )
   app.get('/workorder/api/appointSettings/equipment/detail', (c) => ok(c, { appointModel: appointModel(c) }))
 
-  // Technicians and their time. Partners of other places are listed elsewhere.
+  // Technicians and their time. Partners, who perform no service, are listed elsewhere.
   app.get('/workorder/api/appointment/shopper/list', (c, next) => {
-    const { shopId, dtId, ...query } = c.req.query()
-    if (dtId) return next()
+    const { shopId, projectId, ...query } = c.req.query()
+    if (projectId === undefined) return next()
     return Promise.resolve(
       ok(c, {
         appointListResponses: technicians
@@ -177,6 +178,8 @@ const calls: Calls = (app) => {
   })
   app.get('/workorder/api/appointment/appointPlanTime', (c) => {
     const { appointId = '', staffId } = c.req.query()
+    // Visits that nobody has paid for in time leave their places.
+    appointments(c)
     const together = appointId.split(',').map(partyBy)
     return ok(c, staffId ? plainPlan(c, together[0]!) : { appointTime: jointPlan(c, together) })
   })
@@ -200,8 +203,9 @@ const calls: Calls = (app) => {
       const { status, orderBy } = c.req.query()
       const isWanted = wanted(c)
       const list = appointments(c).filter((one) =>
-        // The code that is shown at the shop opens the appointment for whoever scans it.
-        isWanted ? isWanted(one) : one.userId === user.id && one.status,
+        // The code that is shown at the shop opens the appointment for whoever scans it. Rented rooms, which are no
+        // service, have a list of their own.
+        isWanted ? isWanted(one) : one.userId === user.id && one.status && one.projectId,
       )
       return paged(
         c,
@@ -286,8 +290,10 @@ const kinds = [
 
 export const operations: Operations = {
   php: {
-    'Appoint.getShopPlanTime': (c, { shop_id = '' }: { shop_id?: string }) =>
-      routerOk(c, { appoint_time: shopPlan(c, shop_id, worldOf(c).booking === 'baby') }),
+    'Appoint.getShopPlanTime': (c, { shop_id = '' }: { shop_id?: string }) => {
+      appointments(c)
+      return routerOk(c, { appoint_time: shopPlan(c, shop_id, worldOf(c).booking === 'baby') })
+    },
     'appoint.getSkuByProjectId': (c) => {
       const [service] = servicesOf({ id: technicians[0]!.shopId })
       return routerOk(

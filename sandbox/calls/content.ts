@@ -55,6 +55,11 @@ const calls: Calls = (app) => {
       posts.filter((post) => !categoryId || post.categoryId === categoryId),
     )
   })
+  app.get('/socialhub/client/dynamic/detail', (c) => {
+    const post = posts.find(({ id }) => id === c.req.query('id'))
+    const content = post && `<p>${post.title}。</p><p>周末&nbsp;<b>拍的</b>，分享给大家。</p>`
+    return ok(c, post ? { ...post, content } : null)
+  })
   app.post('/api/store/detail', async (c) => {
     const { shop_id, lat, lng } = (await c.req.json().catch(() => c.req.parseBody())) as Record<
       string,

@@ -11,7 +11,7 @@ const calls: Calls = (app) => {
   app.get('/mallapi/offline/getShopInfo/:id', (c) => {
     const shop = shopById(c.req.param('id'))
     return shop
-      ? ok(c, { id: shop.id, shopName: shop.name, shopImage: shop.imgUrl })
+      ? ok(c, { id: shop.id, shopName: shop.name, shopImage: shop.imgUrl, shopLevelValue: shop.score })
       : refuse(c, '该店铺不存在')
   })
   app.get('/mallapi/offline/query/integral', (c) => {

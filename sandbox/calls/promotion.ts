@@ -6,6 +6,7 @@ import { ok, paged, routerOk, routerPage } from '../reply.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
 import { spuRecord } from '../tenant/records.ts'
+import { isShelfOf } from '../tenant/shops.ts'
 import { technicians } from '../tenant/technicians.ts'
 
 const wanted = (ids: string[] | undefined, activity: string) => !ids?.length || ids.includes(activity)
@@ -54,7 +55,10 @@ const calls: Calls = (app) => {
   app.get('/mallapi/goodsspu/service/page', (c) =>
     paged(
       c,
-      goods.filter(({ goodsType }) => goodsType === 2).map((spu) => spuRecord(c, spu)),
+      goods
+        .filter(({ goodsType, shopId }) => goodsType === 2 && isShelfOf(shopId, c.req.query('shopId')))
+        .filter((spu) => [undefined, '', spu.categorySecond].includes(c.req.query('categorySecond')))
+        .map((spu) => spuRecord(c, spu)),
     ),
   )
 

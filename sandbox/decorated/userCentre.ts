@@ -209,6 +209,13 @@ const pages: DecoratedPage[] = [
           colorText: '#4a433d',
           list: [
             entry('每日签到', lineIcon('calendar'), '/shopPackage/pages/signrecord/signrecord-info/index'),
+            entry('我的预约', lineIcon('clock'), '/appointPackage/pages/appointList/appointList'),
+            entry(
+              '我的消息',
+              lineIcon('chat'),
+              '/timPackage/pages/TUI-Conversation/conversation/conversation',
+            ),
+            entry('加入群聊', lineIcon('people'), '/timPackage/pages/TUI-Group/join-group/join'),
             entry(
               '联系客服',
               lineIcon('headset'),
@@ -221,6 +228,22 @@ const pages: DecoratedPage[] = [
             ),
             entry('门店抽奖', lineIcon('gift'), '/activePackage/pages/dunmoTurntable/turntableList'),
             entry('我的红包', lineIcon('gift'), '/shopPackage/pages/redPacket/index'),
+            entry('我的套餐卡', lineIcon('card'), '/appointPackage/pages/couponBag/bagList/bagList'),
+            entry('护理与套餐', lineIcon('drop'), '/appointPackage/pages/mealList/mealList'),
+            entry(
+              '护理门店',
+              lineIcon('shop'),
+              `/appointPackage/pages/storeDetail/storeDetail?shop_id=${shops[2]!.id}`,
+            ),
+            entry('护理师', lineIcon('people'), '/appointPackage/pages/angelList/angelList'),
+            entry(
+              '预约琴房',
+              lineIcon('calendar'),
+              '/appointPackage/pages/appointmentSparring/appointmentSparring',
+            ),
+            entry('琴房订单', lineIcon('clock'), '/shopPackage/pages/order/order-book-piano/index'),
+            entry('陪练官', lineIcon('star'), '/appointPackage/pages/Sparring/index/index'),
+            entry('申请陪练官', lineIcon('crown'), '/appointPackage/pages/Sparring/application/application'),
             entry('活动报名', lineIcon('calendar'), '/activePackage/pages/activity/activityList/list'),
             entry('我的活动', lineIcon('people'), '/activePackage/pages/activity/myActivity/list'),
             entry('活动管理', lineIcon('bell'), '/activePackage/pages/activity/activityManage/list'),

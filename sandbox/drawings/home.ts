@@ -368,7 +368,37 @@ const gift: Drawing = (b, { main, accent }) =>
   b.shape('M300 246Q380 250 394 204Q392 166 348 176Q308 194 300 246Z', b.round(mix(accent, -0.08))) +
   b.oval(300, 240, 20, 16, b.ball(mix(accent, -0.06)))
 
+const piano: Drawing = (b, { main, accent }) =>
+  b.shadow(300, 466, 176, 22) +
+  b.box(150, 166, 300, 294, 12, b.round(mix(main, -0.06), 0.12)) +
+  b.box(138, 152, 324, 22, 8, b.round(mix(main, 0.1), 0.14)) +
+  b.box(196, 196, 208, 96, 8, b.tall(mix(main, 0.08), 0.1)) +
+  b.box(232, 186, 64, 88, 3, '#fffaf0') +
+  b.box(304, 186, 64, 88, 3, '#fffdf7') +
+  b.line('M242 206L286 206M242 222L286 222M242 238L276 238M314 206L358 206M314 222L350 222', '#b9ab98', 3) +
+  b.box(132, 300, 336, 16, 5, b.round(mix(main, -0.14), 0.12)) +
+  b.box(144, 314, 312, 24, 3, '#fffdf7') +
+  b.line(
+    Array.from({ length: 20 }, (_, key) => `M${159 + key * 15} 316L${159 + key * 15} 336`).join(''),
+    '#d6cdc0',
+    2,
+  ) +
+  b.line(
+    Array.from({ length: 20 }, (_, key) =>
+      [2, 6].includes(key % 7) ? '' : `M${159 + key * 15} 317L${159 + key * 15} 327`,
+    ).join(''),
+    '#3b332d',
+    6,
+  ) +
+  b.box(132, 338, 336, 18, 5, b.round(mix(main, -0.1), 0.12)) +
+  b.box(142, 354, 18, 110, 4, b.round(mix(main, -0.16))) +
+  b.box(440, 354, 18, 110, 4, b.round(mix(main, -0.16))) +
+  b.line('M244 430L232 466M356 430L368 466', b.round(wood), 12) +
+  b.box(222, 402, 156, 32, 14, b.tall(accent, 0.12)) +
+  b.shine(164, 190, 96, 9, 0.3)
+
 export const home = {
+  piano,
   mug,
   teapot,
   lamp,

@@ -198,12 +198,26 @@ const clinics = (
   ),
 )
 
+/** People of the salon who serve under their own names: each is a shop, which no search finds. */
+export const studios = ['林美仪', '黄嘉敏', '区志华'].map((name, at) =>
+  branch(
+    2,
+    name,
+    { type: 6, imgUrl: picture('avatar', name, { w: 750, h: 420 }), score: [5, 4, 4.5][at]! },
+    at + 50,
+  ),
+)
+
 /** Everything that the searches for shops find. */
 export const allShops: Shop[] = [...shops, ...branches, gallery, opening, ...clinics]
 
-export const shopById = (id: string) => allShops.find((shop) => shop.id === id)
+const known = [...allShops, ...studios]
+export const shopById = (id: string) => known.find((shop) => shop.id === id)
 
-const shelves = new Map(branches.map(({ id }, at) => [id, shops[branchPlaces[at]![0]]!.id]))
+const shelves = new Map([
+  ...branches.map(({ id }, at) => [id, shops[branchPlaces[at]![0]]!.id] as const),
+  ...studios.map(({ id }) => [id, shops[2]!.id] as const),
+])
 
 /** Whose goods a shop sells: a branch has those of the shop that it belongs to. */
 export const shelvesOf = (shopId: string) => shelves.get(shopId) ?? shopId

@@ -56,6 +56,8 @@ export const settings = {
   pointsWalletPicture: env.VITE_POINTS_WALLET_PICTURE || '',
   /** Stands above the application to become a shopkeeper, in place of the client's own picture. */
   shopkeeperBanner: env.VITE_SHOPKEEPER_BANNER || '',
+  /** The papers of those who practise with the users of rented pianos. */
+  partnerCertificate: env.VITE_PARTNER_CERTIFICATE || '',
   /** What chats show of an invitation to open a shop. */
   storeInvitationPicture: env.VITE_STORE_INVITATION_PICTURE || '',
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
@@ -98,6 +100,8 @@ export const settings = {
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',
+  /** Opens the directory of the users' students. */
+  studentDirectoryToken: env.VITE_STUDENT_DIRECTORY_TOKEN || '',
   /** Base64 of "user:password", with which the tenant administration knows this client. */
   tenantClientCredential: env.VITE_TENANT_CLIENT_CREDENTIAL || '',
   /** What the signing key of the older services is derived with from the tenant id. */

@@ -49,6 +49,14 @@ const traits = {
   /** Goods in lists name their shop. */
   shopBesideGoods: ['1625319238509215745'],
   ownAppointmentList: ['1650025573990535168'],
+  /** The appointments of the user's own shop are a tab. */
+  appointmentsTab: ['1602588393659961344', '1633304126140190720'],
+  /** Services and packages are booked as tickets, straight from their list. */
+  ticketsFromList: ['1650025573990535168', '1531154512344256512'],
+  /** The list of services has no tab for packages. */
+  servicesOnly: ['1650025573990535168'],
+  /** Technicians show neither their mail address nor their shop. */
+  plainTechnicians: ['1551403824659566592'],
   /** Bookings are of a treatment: they name a patient, and need the notes on its risks read. */
   treatments: ['1540207691354607616'],
   /** The user chooses where a service takes place, and agrees to the terms of home visits. Technicians are near ones. */

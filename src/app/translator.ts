@@ -1,3 +1,5 @@
+import restTables from 'virtual:messages/rest'
+import startTables from 'virtual:messages/start'
 import { shallowRef } from 'vue'
 import { log } from '@/platform/log'
 import { setLanguage, setTexts, texts } from '@/platform/texts'
@@ -6,42 +8,14 @@ import { getStorage } from '@/platform/storage'
 export type MessageTable = Record<string, string>
 export type Values = Record<string, string | number>
 
-type Part = 'start' | 'rest'
-type Loader = () => Promise<{ default: MessageTable }>
-
-/** A small table comes whole at the start; zh-CN gives what it lacks. */
-const small = (load: Loader): Record<Part, Loader> => ({
-  start: load,
-  rest: () => import('virtual:messages/zh-CN/rest'),
-})
-
-/** The built-in tables by locale. Only the current one is fetched; it holds the zh-CN text where it lacks its own. */
-export const messageTables: Record<string, Record<Part, Loader>> = {
-  'zh-CN': {
-    start: () => import('virtual:messages/zh-CN/start'),
-    rest: () => import('virtual:messages/zh-CN/rest'),
-  },
-  'zh-HK': {
-    start: () => import('virtual:messages/zh-HK/start'),
-    rest: () => import('virtual:messages/zh-HK/rest'),
-  },
-  en: {
-    start: () => import('virtual:messages/en/start'),
-    rest: () => import('virtual:messages/en/rest'),
-  },
-  portuguese: small(() => import('virtual:messages/portuguese/whole')),
-  spanish: small(() => import('virtual:messages/spanish/whole')),
-  russian: small(() => import('virtual:messages/russian/whole')),
-  hindi: small(() => import('virtual:messages/hindi/whole')),
-  thai: small(() => import('virtual:messages/thai/whole')),
-  arabic: small(() => import('virtual:messages/arabic/whole')),
-}
+/** Loaders of some texts by locale. Only the current one's are fetched; they hold the zh-CN text where it lacks its own. */
+export type Tables = Record<string, () => Promise<{ default: MessageTable }>>
 
 const master = 'zh-CN'
 const table = shallowRef<MessageTable>({})
 const current = shallowRef(getStorage<string>('lang') || master)
-/** Whether the texts beyond start-up's are there, or asked for. */
-let whole = false
+/** What is there, or asked for, beyond the texts of start-up. */
+const parts = new Set<Tables>()
 let replaced: Record<string, MessageTable> | undefined
 
 export const locale = () => current.value
@@ -52,12 +26,12 @@ export function t(key: string, values?: Values): string {
   return values ? text.replace(/\{(\w+)\}/g, (place, name: string) => String(values[name] ?? place)) : text
 }
 
-const fetchPart = (name: string, part: Part) => (messageTables[name] ?? messageTables[master]!)[part]()
+const fetchTable = (part: Tables, name: string) => (part[name] ?? part[master]!)()
 
 async function read(name: string): Promise<MessageTable> {
   if (replaced) return { ...replaced[master], ...replaced[name] }
-  const parts = await Promise.all([fetchPart(name, 'start'), whole ? fetchPart(name, 'rest') : undefined])
-  return { ...parts[1]?.default, ...parts[0].default }
+  const found = await Promise.all([...parts, startTables].map((part) => fetchTable(part, name)))
+  return Object.assign({}, ...found.map((part) => part.default)) as MessageTable
 }
 
 /** Loads something once; what failed is loaded again when it is next asked for. */
@@ -73,11 +47,20 @@ function once(load: () => Promise<void>): () => Promise<void> {
 /** Loads the texts that start-up and home show. */
 export const loadStartMessages = once(() => show(current.value))
 
-/** Loads the current locale's other texts. */
+/** Loads the texts that all other pages have. */
 export const loadMessages = once(() => {
-  whole = true
+  parts.add(restTables)
   return show(current.value)
 })
+
+/** Loads the texts of a package of pages. Nothing that stands shows any of them: it isn't drawn again. */
+export async function loadTexts(part: Tables): Promise<void> {
+  const name = current.value
+  const { default: found } = await fetchTable(part, name)
+  if (name !== current.value) return loadTexts(part)
+  parts.add(part)
+  if (!replaced) for (const [key, text] of Object.entries(found)) table.value[key] ??= text
+}
 
 /** Words of the phone's own that it shares with pages; the others stand under "runtime" and their name. */
 const sharedWords: Record<string, string> = {
@@ -87,9 +70,10 @@ const sharedWords: Record<string, string> = {
 }
 
 async function show(name: string): Promise<void> {
+  const asked = parts.size
   const found = await read(name)
-  // Whoever waits for texts gets those of a language chosen meanwhile.
-  if (name !== current.value) return show(current.value)
+  // Whoever waits for texts gets those of a language chosen meanwhile, with those of a package that came meanwhile.
+  if (name !== current.value || asked !== parts.size) return show(current.value)
   table.value = found
   setLanguage(name)
   // A word that the table lacks stays as it was.

@@ -1,4 +1,5 @@
 declare module 'virtual:messages/*' {
-  const table: Record<string, string>
-  export default table
+  /** By locale. */
+  const tables: Record<string, () => Promise<{ default: Record<string, string> }>>
+  export default tables
 }

@@ -26,8 +26,8 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const ask = (method: string) =>
-  httpRequest({ url: '/x', method }).then(
+const ask = (method: string, reads = false) =>
+  httpRequest({ url: '/x', method, reads }).then(
     ({ status }) => status,
     ({ errMsg }: HttpFailure) => errMsg,
   )
@@ -56,4 +56,13 @@ test('a phone that slept unseen asks again, and then believes the network', asyn
   expect(server).toHaveBeenCalledTimes(2)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(await result).toBe('request:fail timeout')
+})
+
+test('a question that is posted is asked again like any other', async () => {
+  server.mockImplementationOnce(refused).mockImplementation(answer)
+  turn('hidden')
+  const result = ask('post', true)
+  await vi.advanceTimersByTimeAsync(1000)
+  turn('visible')
+  expect(await result).toBe(200)
 })

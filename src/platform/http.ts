@@ -10,6 +10,8 @@ export interface HttpOptions {
   bearer?: string
   url: string
   method?: string
+  /** Changes nothing, though it isn't a GET: it may be asked again. */
+  reads?: boolean
   /** The query string of a GET, the body of every other method. */
   data?: unknown
   headers?: Record<string, string>
@@ -163,8 +165,8 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const headers = { ...options.headers }
   let url = options.url
   let body: string | undefined
-  const isRead = method === 'GET' || method === 'HEAD'
-  if (isRead) {
+  const isQuery = method === 'GET' || method === 'HEAD'
+  if (isQuery) {
     const query = queryText(options.data)
     if (query) url += (url.includes('?') ? '&' : '?') + query
   } else if (options.data !== undefined && options.data !== null) {
@@ -175,7 +177,7 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
       headers['Content-Type'] = 'application/json'
   }
   const init = { method, headers, body, bearer: options.bearer }
-  const response = await (isRead ? read(url, init) : send('request', url, init))
+  const response = await (isQuery || options.reads ? read(url, init) : send('request', url, init))
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options.asNumber)) as T
   return { status: response.status, data, headers: response.headers }

@@ -34,7 +34,7 @@ export const shopPackage: SubPackage = {
     { path: 'pages/user/user-footprint/index' },
     { path: 'pages/user/user-logout/logout-yes/logout-yes', guests: 'signIn' },
     { path: 'pages/user/user-logout/logout-details/logout-details', guests: 'signIn' },
-    { path: 'pages/customer-service/customer-service-list/index' },
+    { path: 'pages/customer-service/customer-service-list/index', guests: 'signIn' },
     { path: 'pages/user/user-perfect-avatar-name/index', guests: 'signIn' },
     { path: 'pages/faqManage/index' },
     { path: 'pages/faqManage/list' },
@@ -115,6 +115,7 @@ export const shopPackage: SubPackage = {
     { path: 'pages/article/article-new-detail/index', guests: 'signIn' },
     {
       path: 'pages/order/order-book-piano/index',
+      guests: 'signIn',
       style: {
         navigationStyle: 'default',
         navigationBarTitleText: '琴房支付订单',
@@ -123,6 +124,7 @@ export const shopPackage: SubPackage = {
     },
     {
       path: 'pages/order/order-book-detail/index',
+      guests: 'signIn',
       style: {
         navigationStyle: 'default',
         navigationBarTitleText: '订单详情',
@@ -131,6 +133,7 @@ export const shopPackage: SubPackage = {
     },
     {
       path: 'pages/order/applicationSuccess/applicationSuccess',
+      guests: 'signIn',
       style: {
         navigationStyle: 'default',
         navigationBarTitleText: '预约成功',

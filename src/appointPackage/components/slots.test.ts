@@ -66,6 +66,8 @@ describe('a run of slots', () => {
     ['begins on a closed slot', day({ '10:00': { status: 2 } }), '10:00', 30, 'closed', 'closed'],
     ['steps over a rest', day({}, noon), '11:30', 90, 'short', '11:30 12:00 12:30'],
     ['ends before a rest', day({}, noon), '11:00', 60, '11:00 11:30', '11:00 11:30'],
+    ['would begin in a rest', day({}, noon), '12:00', 60, 'short', '12:00 12:30'],
+    ['begins on a taken slot', day({ '10:00': { taken: 1 } }), '10:00', 30, 'taken', 'unavailable'],
     ['needs a length', day(), '11:00', 0, 'short', '11:00'],
   ])('%s', (_, slots, clock, minutes, inDay, inPlan) => {
     const plan = planOf(slots)
@@ -77,7 +79,7 @@ describe('a run of slots', () => {
 
   it('never begins in the past', () => {
     const plan = planOf(day())
-    expect(runInDay(plan, plan.slots[0]!, 30, at('10:01'))).toBe('past')
+    expect(runInDay(plan, plan.slots[0]!, 30, at('10:01'))).toBe('unavailable')
   })
 })
 

@@ -20,6 +20,8 @@ export interface Slot extends Stretch {
   open: boolean
   capacity: number
   taken: number
+  /** Places left, from servers that count those. */
+  left?: number
   /** The part of the working day to which it belongs. */
   segment: string
   /** 1 morning, 2 afternoon, 3 evening. */
@@ -89,10 +91,11 @@ function slotOf(date: string, raw: unknown): Slot {
         slot.already_appoint_num ??
         (left === undefined ? 0 : capacity - Number(left)),
     ),
+    ...(left !== undefined && { left: Number(left) }),
     segment: text(slot.frameType ?? slot.frame_type),
     dayPart: Number(slot.timeType ?? slot.time_type),
     rest: Number(slot.isRest ?? slot.is_rest) === 1,
-    restsFrom: text(slot.restStartTime ?? slot.rest_start_time),
+    restsFrom: text((slot.restStartTime ?? slot.rest_start_time) || ''),
   }
 }
 
@@ -136,13 +139,16 @@ export const isFull = ({ taken, capacity }: Slot) => taken >= capacity
 export const isPast = ({ start }: Slot, now = Date.now()) => Math.floor(now / 1000) > start
 export const idsOf = (run: Slot[]) => run.map(({ id }) => id).filter(Boolean)
 
-/** Why a tap on a slot is refused: it is closed, taken, over, or the service would last longer than what is free. */
-export type Refusal = 'closed' | 'taken' | 'past' | 'short'
+/**
+ * Why a tap on a slot is refused: it is closed, its technician has no time, nobody has, or the service would last longer
+ * than what is free.
+ */
+export type Refusal = 'closed' | 'taken' | 'unavailable' | 'short'
 
 const within = (inner: Stretch, outer: Stretch) => inner.start >= outer.start && inner.end <= outer.end
 
 const refusalOf = (slot: Slot, now: number): Refusal | undefined =>
-  slot.open ? (isFull(slot) || !slot.id ? 'taken' : isPast(slot, now) ? 'past' : undefined) : 'closed'
+  slot.open ? (isFull(slot) || !slot.id ? 'taken' : isPast(slot, now) ? 'unavailable' : undefined) : 'closed'
 
 /** The slots that a service of so many minutes takes in a technician's day, from the tapped one on. */
 export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = Date.now()): Slot[] | Refusal {
@@ -154,7 +160,8 @@ export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = Date
   const run = candidates.filter(({ start }) => start >= tapped.start && start < end - 1)
   if (run.some((slot) => isFull(slot) || !slot.open)) return 'short'
   const last = candidates.find((slot) => slot.start >= end - 1 || slot.end >= end - 1)
-  if (!run.length || last?.segment !== tapped.segment) return 'short'
+  // A rest is no time to begin.
+  if (!run.includes(tapped) || last?.segment !== tapped.segment) return 'short'
   const named = run.filter(({ id }) => id)
   if (named.at(-1)!.end < end) return 'short'
   const whole = { start: named[0]!.start, end: named.at(-1)!.end - 1 }
@@ -168,7 +175,7 @@ export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = Date
  */
 export function runInPlan(day: DayPlan, tapped: Slot, minutes: number, now = Date.now()): Slot[] | Refusal {
   const refusal = refusalOf(tapped, now)
-  if (refusal) return refusal
+  if (refusal) return refusal === 'taken' ? 'unavailable' : refusal
   const end = tapped.start + minutes * 60
   // A service without a length takes the tapped slot.
   const run = day.slots.filter(

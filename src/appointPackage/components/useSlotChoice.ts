@@ -22,7 +22,7 @@ export function useSlotChoice(plan: Ref<DayPlan[]>, rule: Rule, minutes: () => s
 
   const refusals: Record<Exclude<Refusal, 'closed'>, () => string> = {
     taken: () => t('appointProject.cannotmake'),
-    past: () => t('appointProject.currentperiod'),
+    unavailable: () => t('appointProject.currentperiod'),
     short: () => `服务时长需${minutes()}分钟,当前剩余预约时间不足,请更换时间进行预约`,
   }
 
@@ -32,9 +32,10 @@ export function useSlotChoice(plan: Ref<DayPlan[]>, rule: Rule, minutes: () => s
     if (typeof run !== 'string') choice.value = { tapped, run, day: day.value }
     else if (run !== 'closed') showToast(refusals[run]())
   }
+  const drop = () => void (choice.value = undefined)
   function showDay(index: number) {
     dayIndex.value = index
-    choice.value = undefined
+    drop()
   }
 
   return {
@@ -44,6 +45,7 @@ export function useSlotChoice(plan: Ref<DayPlan[]>, rule: Rule, minutes: () => s
     chosenIds: computed(() => idsOf(choice.value?.run ?? [])),
     choose,
     showDay,
+    drop,
     /** For another plan. */
     reset: () => showDay(0),
   }

@@ -6,6 +6,7 @@ import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
+import { listOf } from '@/utils/listOf'
 import { urlConstants } from '@/utils/urlConstants'
 
 interface DasReply {
@@ -137,7 +138,8 @@ export const askDis = asker(dis)
 
 /** A page for `usePagedList`, whose end the service tells. An empty one is the last in any case. */
 export async function askDasPage<T>(path: string, query?: Record<string, unknown>) {
-  const { records, end } =
+  const { records: sent, end } =
     (await askDas<{ records?: T[] | null; end?: boolean | null } | null>(path, query)) ?? {}
-  return { data: { records: records ?? [], end: end === true || !records?.length } }
+  const records = listOf(sent)
+  return { data: { records, end: end === true || !records.length } }
 }

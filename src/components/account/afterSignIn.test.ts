@@ -10,6 +10,9 @@ import { getStorage, setStorage } from '@/platform/storage'
 import { fakeServer } from '@/utils/testing'
 import { finishSignIn, home, landOn } from './afterSignIn'
 
+// They run a moment after the sign-in, when the tests may be over.
+vi.mock('@/components/deliveries', () => ({ deliverOpen: () => {} }))
+
 const goods = '/shopPackage/pages/goods/goods-detail/index'
 const login = '/shopPackage/pages/login/index'
 const packet = '/shopPackage/pages/redPacket/sendRedpacket'

@@ -5,6 +5,18 @@ import { showModal } from '@/platform/dialogs'
 import { back, canGoBack, replace, switchTab, usePage } from '@/platform/pages'
 import { attempt, getAgentApplyStatus, hasCode } from '@/utils/api'
 
+/** Says that an application is looked at, and leads its user away from the form. */
+export async function leaveUnderReview(page = usePage()) {
+  await showModal({
+    title: t('applyAgent.underreview'),
+    content: t('applyAgent.Currentlyapplied'),
+    showCancel: false,
+    confirmText: t('applyAgent.Igotit'),
+  })
+  // Who came by a link has nothing beneath.
+  if (usePage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+}
+
 /**
  * An earlier application to become an agent decides whether there can be another one. When there can't, the user is led
  * away. Gives nothing when the server didn't say.
@@ -23,10 +35,7 @@ export async function canApplyAgain(): Promise<boolean | undefined> {
     return false
   }
   if (isCode(status, 0)) {
-    const title = t('applyAgent.underreview')
-    await showModal({ title, content: t('applyAgent.Currentlyapplied'), showCancel: false, confirmText })
-    // Who came by a link has nothing beneath.
-    if (usePage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+    await leaveUnderReview(page)
     return false
   }
   if (isCode(status, 2)) {

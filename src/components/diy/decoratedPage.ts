@@ -1,6 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { catchUp } from '@/app/launch'
 import { afterAbsence } from '@/components/use/afterAbsence'
+import { holdPlace, usePage } from '@/platform/pages'
 import { usePopWindow } from './popWindow'
 import {
   attempt,
@@ -81,9 +82,12 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
 
   // The tenant may have decorated it anew. What can't be read leaves the page as it stands.
   afterAbsence(async () => {
+    const page = usePage()
     const turn = latest
     const reply = await asked?.()
-    if (turn === latest) take(reply, true)
+    if (turn !== latest) return
+    holdPlace(page)
+    take(reply, true)
   })
 
   function take(reply: Awaited<ReturnType<Ask>> | undefined, keep: boolean): LoadOutcome {

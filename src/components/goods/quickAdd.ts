@@ -1,6 +1,6 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { shoppingCartCount } from '@/app/launch'
-import { attempt, inBackground, shoppingCartAdd, type SkuRecord, type SpuRecord } from '@/utils/api'
+import { attempt, inBackground, listOf, shoppingCartAdd, type SkuRecord, type SpuRecord } from '@/utils/api'
 import { useSubmitGuard } from '../use/useSubmitGuard'
 import { cardPrice } from './offers'
 import { defaultPicture } from './pictures'
@@ -55,7 +55,7 @@ export function useQuickAdd() {
   const flight = shallowRef<string>()
 
   const { submit: add } = useSubmitGuard(async (goods: QuickGoods, line: QuickAddLine) => {
-    const [sku] = goods.skus ?? []
+    const [sku] = listOf(goods.skus)
     if (!sku) return false
     const reply = await attempt(
       shoppingCartAdd({

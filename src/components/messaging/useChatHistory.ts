@@ -21,6 +21,8 @@ export function useChatHistory(
   const loaded = ref(false)
   let next: string | undefined
   let turn = 0
+  /** s, up to which the other one has read: the mark may come before a message is known to have arrived. */
+  let readUpTo = 0
 
   const isHere = ({ conversationID }: { conversationID: string }) => conversationID === toValue(conversation)
 
@@ -77,6 +79,7 @@ export function useChatHistory(
         messages.value = []
         next = undefined
         loaded.value = false
+        readUpTo = 0
         status.value = 'more'
       }
       if (!id || state !== 'ready') return
@@ -102,15 +105,16 @@ export function useChatHistory(
     put(own)
     if (isShown) void markRead()
   })
-  session.on('changed', (message) => isHere(message) && put([message]))
+  const marked = (message: ChatMessage) =>
+    message.isMine && !message.isPeerRead && message.status === 'sent' && message.time <= readUpTo
+      ? { ...message, isPeerRead: true }
+      : message
+  session.on('changed', (message) => isHere(message) && put([marked(message)]))
   session.on('readByPeer', (marks) => {
     const mark = marks.find(isHere)
     if (!mark) return
-    messages.value = messages.value.map((message) =>
-      message.isMine && !message.isPeerRead && message.status === 'sent' && message.time <= mark.time
-        ? { ...message, isPeerRead: true }
-        : message,
-    )
+    readUpTo = mark.time
+    messages.value = messages.value.map(marked)
   })
 
   return {

@@ -15,38 +15,50 @@ interface Placed<Order> {
   order: Order
 }
 
+/** What is in a bill stays with the server. */
+const keyOf = (bill: object) => md5Text(JSON.stringify(bill))
+
+/** Its order has what it was made for: the same bill again is another order. */
+export const noteUsed = (bill: object) => kept.settle(keyOf(bill))
+
 /** The payer knows that it is paid: the same again is another order. */
 export function noteTold(orderId: string) {
   for (const { id: bill, data } of kept.open()) if (data.id === orderId) kept.settle(bill)
 }
 
 /** Whether an order can be paid, or is paid already; nothing when it can't be any more. */
-async function stateOf(id: string): Promise<'open' | 'paid' | undefined> {
-  const reply = await inBackground(async () => {
+type State = 'open' | 'paid' | undefined
+
+async function ofMall(id: string): Promise<State> {
+  const order = orderIn((await orderNoPayGet(id)).data)
+  if (!order) return undefined
+  if (isPaid(order)) return 'paid'
+  return awaitsPayment(order) && Number(order.outTime) > 0 ? 'open' : undefined
+}
+
+const stateOf = (id: string, ask: (id: string) => Promise<State>) =>
+  inBackground(async () => {
     try {
-      return await orderNoPayGet(id)
+      return await ask(id)
     } catch (failure) {
       // Another one might be paid besides. Paying this one asks what became of it.
       if (isUnanswered(failure)) return 'open'
       throw failure
     }
   })
-  if (reply === 'open') return reply
-  const order = orderIn(reply?.data)
-  if (!order) return undefined
-  if (isPaid(order)) return 'paid'
-  return awaitsPayment(order) && Number(order.outTime) > 0 ? 'open' : undefined
-}
 
-/** Gives the order for a bill: the former one as long as it holds, else the one that `place` makes. */
+/**
+ * Gives the order for a bill: the former one as long as it holds, else the one that `place` makes. `ask` tells how an
+ * order stands that isn't the mall's.
+ */
 export async function orderOnce<Order>(
   bill: object,
   place: () => Promise<Placed<Order> | undefined>,
+  ask = ofMall,
 ): Promise<{ order: Order; paid: boolean } | undefined> {
-  // What is in a bill stays with the server.
-  const key = md5Text(JSON.stringify(bill))
+  const key = keyOf(bill)
   const former = kept.find(key) as Placed<Order> | undefined
-  const state = former && (await stateOf(former.id))
+  const state = former && (await stateOf(former.id, ask))
   if (state) return { order: former.order, paid: state === 'paid' }
   const placed = await place()
   if (!placed) return undefined

@@ -2,6 +2,7 @@ export { appEvents, type EventChannel } from './events'
 export { offerHandle } from './handle'
 export { followHistory, pressBack, urlOfHash } from './history'
 export {
+  holdPlace,
   onBackPress,
   onHide,
   onLoad,

@@ -94,6 +94,14 @@ export function scrollPageTo(top: number, smooth = false, page = frontPage()) {
   page?.scroller.value?.scrollTo({ top, behavior: smooth ? 'smooth' : 'auto' })
 }
 
+/** Lets the user keep their place while the page's content is built anew: so long, in ms, it gets no shorter. */
+export function holdPlace(page: Page, ms = 3000) {
+  const content = page.scroller.value?.firstElementChild as HTMLElement | null | undefined
+  if (!content) return
+  content.style.minHeight = `${content.offsetHeight}px`
+  setTimeout(() => (content.style.minHeight = ''), ms)
+}
+
 /** Whether the page's content reaches beyond its frame, so that it can be scrolled at all. */
 export const pageOverflows = (page: Page) => {
   const scroller = page.scroller.value

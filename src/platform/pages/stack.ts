@@ -153,12 +153,7 @@ async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<
 }
 
 /** Opens a new page; `leave` hides or releases what the page comes after and gives the stack beneath it. */
-async function open(
-  asked: Target,
-  coming: Coming,
-  leave: (next: string) => Page[],
-  keep?: () => Page[],
-) {
+async function open(asked: Target, coming: Coming, leave: (next: string) => Page[], keep?: () => Page[]) {
   openWatchers.forEach((watcher) => watcher(asked.query))
   const other = instead?.(asked)
   const target = other ? readUrl(other) : asked

@@ -30,6 +30,22 @@ export interface AppointTechnician {
   /** Up to 5. */
   score?: number | string | null
   shopId?: Id
+  shopName?: string | null
+  phone?: string | null
+  email?: string | null
+  /** Spelled as the servers do. */
+  discription?: string | null
+}
+
+/** A service that a technician performs. */
+export interface TechnicianProject {
+  /** The goods under which it is sold. */
+  projectId: Id
+  project?: string | null
+  picUrls?: string[] | null
+  /** Minutes. */
+  serviceTime?: number | string | null
+  salesPrice?: number | string | null
 }
 
 /** A booking. Each way of booking sends the members that it knows. */
@@ -81,6 +97,8 @@ export interface AppointPlaceOrderRequest {
   userName?: string
   userId?: Id
   appointType?: string
+  /** The place of a rented room. */
+  dtId?: Id
 }
 
 /** A booked appointment in a list. */
@@ -151,7 +169,10 @@ export interface AppointOrderDetail {
 
 export const appointCommentPage = call('/workorder/api/appointment/appointComment/page', 'get')
 export const getAppointPlanTime = call('/workorder/api/appointment/planTime', 'get')
-export const appointCommentSave = call('/workorder/api/appointment/appointComment/save', 'post')
+export const appointCommentSave = call<{ id?: Id } | null>(
+  '/workorder/api/appointment/appointComment/save',
+  'post',
+)
 export const getAppointShopperList = call<{ appointListResponses?: AppointTechnician[] | null } | null>(
   '/workorder/api/appointment/shopper/list',
   'get',
@@ -161,7 +182,10 @@ export const appointOrderSettingList = call<AppointOrderSettings | null>(
   '/workorder/api/appointSettings/list',
   'get',
 )
-export const appointProjectPage = call('/workorder/api/appointProject/page', 'get')
+export const appointProjectPage = call<ApiPage<TechnicianProject> | null>(
+  '/workorder/api/appointProject/page',
+  'get',
+)
 export const appointTechnicianPage = call<ApiPage<AppointTechnician> | null>(
   '/workorder/api/appointTechnician/page',
   'get',

@@ -9,6 +9,8 @@ import { call, path, type Id } from './shared'
 export interface CategoryNode {
   id: string
   name: string
+  /** In place of the name, from servers that group categories. */
+  groupName?: string | null
   /** Icon, or the banner of a first-level category. */
   picUrl?: string | null
   /** What a first-level banner opens. */
@@ -30,7 +32,7 @@ export interface Brand {
 // Calls
 
 export const goodsCategoryTree = call<CategoryNode[] | null>('/mallapi/goodscategory/tree', 'get', true)
-export const getSubLevel = <T = unknown>(id: Id) =>
+export const getSubLevel = <T = CategoryNode[] | null>(id: Id) =>
   request<T>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
 export const getChildCate = <T = CategoryNode[] | null>(id: Id) =>
   request<T>(`/mallapi/goodscategory/children/${path(id)}`, 'get')

@@ -141,6 +141,12 @@ export function operation<Asked extends object | void = Params, Data = unknown>(
   return (...[asked]: Given<Asked>) => ask<Data>(roads[road], name, traits, { ...asked })
 }
 
+/**
+ * The routers take questions as POST too. Their names tell them; numbers of orders and exams are made when asked for, and
+ * what a payment is asked with may take it from the balance.
+ */
+const reads = (name: string) => /[._](get|find)|list$/i.test(name) && !/(Sn|PayParam)$/.test(name)
+
 async function ask<Data>(
   road: Road,
   name: string,
@@ -169,7 +175,8 @@ async function ask<Data>(
   let reply
   try {
     if (road.key) data.sign = await signatureOf(road, name, address, data)
-    reply = await httpRequest({ url, method, data, headers: road.headers(), asNumber: road.asNumber })
+    const { asNumber } = road
+    reply = await httpRequest({ url, method, reads: reads(name), data, headers: road.headers(), asNumber })
   } catch (failure) {
     const { errMsg = String(failure) } = failure as Partial<HttpFailure>
     return fail(`接口请求出错：${errMsg}`, apiText('api.tryAgain'))

@@ -8,6 +8,8 @@ import { call, path, shopScope, type Id } from './shared'
 export interface PaidShop {
   shopName?: string | null
   shopImage?: string | null
+  /** Up to 5. */
+  shopLevelValue?: number | string | null
 }
 
 /** A payment way that is offered. */

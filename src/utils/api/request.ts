@@ -122,6 +122,10 @@ async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
 /** A mask over such a call stops a second tap from the first moment on. */
 export const changesThings = (method: string) => method.toUpperCase() !== 'GET'
 
+/** Questions that are posted for the length of what is asked. */
+const posted =
+  /\/(diy\/\w+\/(recommond2?|index2)|computePrice|order\/pre|couponinfonew\/(beforeorder\/)?list|computeRefundAmount|calFee|getRecentMicroShop|getShopInfoByIds|getGoodsByLabels)$/
+
 export const serverMessage = (body: Partial<ApiReply> | undefined) =>
   body?.msg || [body?.path, body?.error].filter(Boolean).join(' ')
 
@@ -166,7 +170,8 @@ export async function request<T = unknown>(
   const hideMask = showLoading ? showMask(apiText('api.Loading'), changesThings(method)) : undefined
   let reply: HttpReply<ApiReply<T> | string | undefined>
   try {
-    reply = await httpRequest({ url: target, method, data: data ?? undefined, headers: allHeaders })
+    const reads = posted.test(url)
+    reply = await httpRequest({ url: target, method, reads, data: data ?? undefined, headers: allHeaders })
   } catch (failure) {
     const { errMsg } = failure as HttpFailure
     if (showModal) void showMessage(errMsg.includes('request:fail') ? apiText('api.tryAgain') : errMsg)

@@ -54,6 +54,17 @@ export interface ShopSlide {
   description?: string | null
 }
 
+/** Somebody who serves under a name of their own, as a shop. */
+export interface AngelRecord {
+  id: string
+  name?: string | null
+  /** Orders served. */
+  count?: number | string | null
+  createTime?: string | null
+  /** What they do, in words. */
+  categories?: string[] | null
+}
+
 // Calls
 
 export const shopInfoPage = call('/mallapi/shopinfo/page', 'get')
@@ -64,9 +75,9 @@ export const simpleShopInfoGet = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/shopinfo/simple/${path(id)}`, 'get')
 export const getDiyShopList = <T = ShopRecord[]>(ids: Id[]) =>
   request<T>('/mallapi/shopinfo/getShopInfoByIds', 'post', listBody(ids))
-export const getServerSupportShop = call('/mallapi/shopinfo/getServiceSpuShop', 'get')
+export const getServerSupportShop = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/getServiceSpuShop', 'get')
 export const getNearShopList = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', true)
-export const getAngelList = call('/mallapi/shopinfo/angel', 'get', true)
+export const getAngelList = call<AngelRecord[] | null>('/mallapi/shopinfo/angel', 'get', true)
 export const getShopUrl = <T = unknown>() =>
   request<T>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
 export const getfirmShop = <T = unknown>(enterpriseId: Id, params?: Params) =>

@@ -36,31 +36,35 @@ export function orderOf(booking: Booking) {
 
 /** What pays for the appointment: a new order, one that stands already, or nothing. */
 export interface PaidBy {
-  order?: NewOrder
+  orderId?: string
   orderNo?: string
   salesPrice?: number | string
   /** The lines of the order. */
   itemIds: string[]
+  /** Its parts, if it is a new one. */
+  subOrders?: string[]
 }
 
 export const paidByNew = (order: NewOrder, shared: boolean): PaidBy => ({
-  order,
+  orderId: order.id,
+  subOrders: order.orders?.flatMap(({ id }) => id ?? []),
   orderNo: shared ? order.orders?.[0]?.orderNo : order.orderNo,
   salesPrice: order.orders?.[0]?.salesPrice,
   itemIds: order.orderIds ?? [],
 })
 
 export const paidByEarlier = ({ query }: Booking): PaidBy => ({
+  orderId: query.orderIds || undefined,
   orderNo: query.orderNo,
   salesPrice: query.salesPrice,
   itemIds: query.orderIds ? [query.orderIds] : [],
 })
 
 /** The appointment itself. */
-export function appointmentOf(
+export function requestOf(
   booking: Booking,
   time: BookedTime,
-  { order, orderNo, salesPrice, itemIds }: PaidBy,
+  { orderId, orderNo, salesPrice, itemIds, subOrders }: PaidBy,
 ): AppointPlaceOrderRequest {
   const { query, lines, shared, withCard, card, coupon, contact, mode, shop, address, position } = booking
   const first = lines[0]!
@@ -79,7 +83,7 @@ export function appointmentOf(
     orderType: query.type,
     isGetIdAuto: true,
     serviceType: mode.value,
-    address: addressText(address.value) || null,
+    address: addressText(address.value) || (shared ? undefined : null),
     latitude: place?.latitude ?? '',
     longitude: place?.longitude ?? '',
     userHeadImage: user.headimgUrl,
@@ -100,8 +104,8 @@ export function appointmentOf(
         unitPrice: Number(salesPrice),
         totalAmount: Number(booking.orderAmount.value),
       })),
-      parentId: order?.id,
-      subOrderNos: order?.orders?.flatMap(({ id }) => id ?? []) ?? [],
+      parentId: subOrders && orderId,
+      subOrderNos: subOrders ?? [],
       userId: user.id,
       appointType: query.appointModel || undefined,
     }),

@@ -37,7 +37,9 @@ const couponFields = (coupon: ServiceCoupon | undefined, platformField: string) 
 export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}) {
   const lines = bookedLines()
   const first = lines[0]
-  const withCard = query.type === '1'
+  /** The visit belongs to an order that is paid: nothing can pay for it once more. */
+  const isPaidFor = query.is_skip === '1' && query.isPay === '1'
+  const withCard = query.type === '1' && !isPaidFor
 
   const shop = useRecord(() => shopInfoGet<ShopRecord | null>(query.shop_id ?? ''))
 
@@ -75,6 +77,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
   const cards = shallowRef<UsableCard[]>([])
   const card = shallowRef<UsableCard>()
   async function readBenefits() {
+    if (isPaidFor) return
     if (!withCard) {
       const reply = await attempt(getCouponWithServer({ spuId: first?.spuId, price: first?.salesPrice }))
       coupons.value = listOf(reply?.data)
@@ -118,7 +121,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
   /** What the order costs by the server's word. */
   const orderAmount = computed(() => price.value?.payAmount ?? 0)
   /** What the user still pays: a package card has been paid for. */
-  const amount = computed(() => yuan(withCard && card.value ? 0 : orderAmount.value))
+  const amount = computed(() => yuan(isPaidFor || (withCard && card.value) ? 0 : orderAmount.value))
 
   const answers = shallowRef<RemarkAnswer[]>([])
 
@@ -134,6 +137,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
     query,
     shared,
     lines,
+    isPaidFor,
     withCard,
     /** How the order names the coupon. */
     couponFields: () => couponFields(coupon.value, shared ? 'platformCouponId' : 'userPlatformCouponId'),

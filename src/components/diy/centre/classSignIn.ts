@@ -3,7 +3,7 @@ import { AppStore } from '@/app/store'
 import { showToast } from '@/platform/dialogs'
 import { scanCode } from '@/platform/scanner'
 import { attempt } from '@/utils/api'
-import { signInToLesson } from '@/utils/api/course'
+import { signInToLesson } from '@/utils/api/lesson'
 
 /** Scans the code of a lesson and signs the student in to it. */
 export async function scanClassCode(): Promise<void> {

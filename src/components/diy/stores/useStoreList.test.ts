@@ -12,6 +12,7 @@ vi.mock('@/common/location', () => ({ getUserLocationInterval: vi.fn(), getIndex
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   withoutMask: <T>(ask: () => T) => ask(),
+  listOf: (list: unknown) => list ?? [],
   getDiyShopList: vi.fn(),
   getNearShopList: vi.fn(),
 }))

@@ -1,9 +1,5 @@
-import { t } from '@/app/translator'
 import type { Conversation } from '@/platform/messaging'
+import { conversationName, groupTitle } from '../../timUtils/names'
 
-export function conversationTitle({ type, remark, userProfile, groupProfile }: Conversation): string {
-  if (type === 'C2C') return remark || userProfile?.nick || userProfile?.userID || ''
-  if (type !== 'GROUP') return t('chatPage.system')
-  const { name, groupID, memberCount } = groupProfile ?? {}
-  return `${name || groupID}(${memberCount})`
-}
+export const conversationTitle = (conversation: Conversation) =>
+  conversation.groupProfile ? groupTitle(conversation.groupProfile) : conversationName(conversation)

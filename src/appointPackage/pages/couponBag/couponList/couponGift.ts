@@ -3,7 +3,6 @@ import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { onShare } from '@/common/js/share'
-import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readUrl, usePage } from '@/platform/pages'
@@ -12,10 +11,10 @@ import {
   drawUsetCouponsX,
   gvUsetCouponsX,
   inBackground,
-  isUnanswered,
   qxCouponCountX,
   type HeldCoupon,
 } from '@/utils/api'
+import { endOf, sendGift } from '../sendGift'
 
 /** What the holder may do with a coupon besides spending it. */
 export const giftOf = ({ shareConfig }: HeldCoupon) =>
@@ -34,17 +33,6 @@ function titleOf({ type, premiseAmount, reduceAmount, discount }: HeldCoupon) {
 /** Both dark enough for text. */
 const confirmColor = () => (tenantHas('orangeGifts') ? '#9a5b0d' : '#0277ad')
 
-/** How a call ended that moves a coupon. Without an answer it may have been moved all the same. */
-async function endOf(call: Promise<unknown>): Promise<'done' | 'refused' | 'unanswered'> {
-  try {
-    await call
-    return 'done'
-  } catch (failure) {
-    if (failure instanceof Error) throw failure
-    return isUnanswered(failure) ? 'unanswered' : 'refused'
-  }
-}
-
 /** Coupons on their way from one user to another. `changed` is called when the server has moved one. */
 export function useCouponGift(changed: () => unknown) {
   const page = usePage()
@@ -54,24 +42,6 @@ export function useCouponGift(changed: () => unknown) {
     path: readUrl(page.route, { juanId: given.value.id }).url,
     imageUrl: '',
   }))
-
-  /** Until it is sent, the coupon can be taken back. Where that wasn't answered, the user has another try. */
-  async function send(coupon: HeldCoupon, title: string, content: string, isLastTry = false) {
-    const { confirm } = await showModal({
-      title,
-      content: `${content}\n${t('bagDetail.returnedText')}`,
-      confirmText: t('bagDetail.sendOut'),
-      confirmColor: confirmColor(),
-    })
-    if (!confirm) {
-      if ((await endOf(qxCouponCountX(coupon.id))) !== 'unanswered') changed()
-      else if (!isLastTry) await send(coupon, title, content, true)
-      return
-    }
-    const outcome = await attempt(shareToChat(page))
-    if (outcome === 'copied') showToast(t('widgets.linkCopied'))
-    if (!outcome || outcome === 'cancelled') await send(coupon, title, content)
-  }
 
   const { submit: give } = useSubmitGuard(async (coupon: HeldCoupon) => {
     const { title, question, sent } = words[giftOf(coupon) ?? 'give']
@@ -90,7 +60,13 @@ export function useCouponGift(changed: () => unknown) {
     }
     given.value = coupon
     changed()
-    await send(coupon, t(title), t(sent))
+    await sendGift(page, {
+      title: t(title),
+      content: `${t(sent)}\n${t('bagDetail.returnedText')}`,
+      confirmColor: confirmColor(),
+      takeBack: () => qxCouponCountX(coupon.id),
+      changed,
+    })
   })
 
   /** Asks before it takes what another user has sent. */

@@ -99,7 +99,7 @@ export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void
 
 function takeGoods(detail: GoodsDetail, goods: SpuRecord) {
   const { marketActivities, goodsType, serviceExp, packageExp } = goods
-  const activities = marketActivities ?? []
+  const activities = listOf(marketActivities)
   const isFirst = !detail.goodsSpu.value.id
   // What was in force when the goods were read before may be over.
   detail.newborn_obj.value = {
@@ -119,7 +119,8 @@ function takeGoods(detail: GoodsDetail, goods: SpuRecord) {
 /** Goods without a choice are bought as their first variant. One that the user has chosen stays chosen. */
 export function takeOnlySku({ goodsSpu, goodsSku }: GoodsDetail) {
   const { specType, skus } = goodsSpu.value
-  const chosen = String(specType) === '0' ? skus?.[0] : skus?.find(({ id }) => id === goodsSku.value.id)
+  const chosen =
+    String(specType) === '0' ? skus?.[0] : listOf(skus).find(({ id }) => id === goodsSku.value.id)
   goodsSku.value = chosen ?? {}
 }
 

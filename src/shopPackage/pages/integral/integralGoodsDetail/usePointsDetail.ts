@@ -83,7 +83,7 @@ export function usePointsDetail() {
 
   function take(goods: PointsSpu) {
     goodsSpu.value = goods
-    const chosen = goods.skus?.find(({ id }) => id === goodsSku.value.id)
+    const chosen = listOf(goods.skus).find(({ id }) => id === goodsSku.value.id)
     goodsSku.value = chosen ?? ((String(goods.specType) === '0' && goods.skus?.[0]) || {})
     const { spuId, shopId } = goods
     if (spuId) void loadSurroundings(spuId)

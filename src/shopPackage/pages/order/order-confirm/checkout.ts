@@ -42,8 +42,10 @@ export function byShop(lines: OrderConfirmLine[]): ShopGoods[] {
   })
 }
 
+const mallCashier = '/shopPackage/pages/pay/index'
+
 /** The state of the page. Server records are replaced, never changed inside. */
-function createCheckout() {
+function createCheckout(cashier: string) {
   const query = pageQuery<PurchaseQuery>()
   const purchase = computed(() => purchaseOf(query, AppStore.shop_mode))
 
@@ -85,6 +87,8 @@ function createCheckout() {
   return {
     page: usePage(),
     query,
+    /** The page that takes the payment. */
+    cashier,
     /** Set for an order that an enterprise places. Pages above this one may act for it again. */
     enterpriseId: actsForFirm() ? AppStore.firm_info!.id : undefined,
     purchase,
@@ -164,8 +168,8 @@ export type Checkout = ReturnType<typeof createCheckout>
 const key: InjectionKey<Checkout> = Symbol('checkout')
 
 /** Called by the page, for itself and for its parts. */
-export function provideCheckout(): Checkout {
-  const checkout = createCheckout()
+export function provideCheckout(cashier = mallCashier): Checkout {
+  const checkout = createCheckout(cashier)
   provide(key, checkout)
   return checkout
 }

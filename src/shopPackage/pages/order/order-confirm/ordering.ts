@@ -1,6 +1,7 @@
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isEnough } from '@/components/checkout/leastAmount'
+import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
@@ -13,7 +14,6 @@ import { priceAnew, type LastOrder } from './loads'
 import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
 import { judgeAble } from './pricing'
 import { sayRefused } from './supplier'
-import { maybePlaced, noteSent } from './unansweredOrder'
 
 const orderOf = (checkout: Checkout): Order => ({
   query: checkout.query,
@@ -56,16 +56,6 @@ const say: Record<Refusal, (checkout: Checkout) => unknown> = {
   person: () => showToast('请选择档案'),
 }
 
-/** Asked when the server never answered the last order, or its payment: it may well have taken it. */
-const isWantedAgain = async (earlier: 'placed' | 'paid') =>
-  (
-    await showModal({
-      title: t('shopDetail.Tips'),
-      content: t(earlier === 'paid' ? 'orderConfirm.maybePaid' : 'orderConfirm.maybePlaced'),
-      confirmText: t('orderConfirm.placeOrder'),
-    })
-  ).confirm
-
 /** Places the order once, whatever is tapped and however late the server answers. */
 export function useOrdering(checkout: Checkout) {
   /** The order is there; only the way to the cashier may have failed. */
@@ -73,7 +63,7 @@ export function useOrdering(checkout: Checkout) {
 
   const toCashier = ({ id, isPay }: NewOrder) =>
     attempt(
-      replace('/shopPackage/pages/pay/index', {
+      replace(checkout.cashier, {
         isPay,
         orderId: id,
         ...(checkout.purchase.value.Micro ? { Micro: 1, isAllow: 0 } : { isAllow: 0, orderBoxShow: 'true' }),
@@ -83,8 +73,7 @@ export function useOrdering(checkout: Checkout) {
   async function place(wanted: Order) {
     const priced = wanted.computerObj!
     if (!(await isEnough(priced.payAmount))) return
-    const earlier = maybePlaced(wanted.listTwo)
-    if (earlier && !(await isWantedAgain(earlier))) return
+    if (!(await mayOrder(wanted.listTwo))) return
     // The buyer has changed their mind.
     if (usePage() !== checkout.page) return
     const sent = noteSent(wanted.listTwo)

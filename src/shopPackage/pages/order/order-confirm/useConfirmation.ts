@@ -1,14 +1,14 @@
 import type { AddressTaker } from '@/components/address/pickAddress'
+import { goodsOf } from '@/components/checkout/unansweredOrder'
 import { useDraft } from '@/components/use/useDraft'
 import { withoutMask, type RemarkAnswer } from '@/utils/api'
 import { provideCheckout } from './checkout'
 import { handedOver, openCheckout, orderConfirmDo } from './loads'
 import { setPriceComputer } from './pricing'
-import { goodsOf } from './unansweredOrder'
 
 /** Called by each page that confirms orders, which exposes `handedBack` to the pages above it. */
-export function useConfirmation() {
-  const checkout = provideCheckout()
+export function useConfirmation(cashier?: string) {
+  const checkout = provideCheckout(cashier)
   const { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName } = checkout
   const { coupons, isSelectPoint, enableLabour, labourTyped } = checkout
   const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }

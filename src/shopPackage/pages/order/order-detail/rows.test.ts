@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { OrderInfo } from '@/utils/api'
-import { amountRows, factRows, type DetailRow } from './rows'
+import type { DetailRow } from '@/components/DetailRows.vue'
+import { amountRows, factRows } from './rows'
 
 vi.mock('@/app/translator', () => ({ t: (key: string) => key.split('.').pop() }))
 vi.mock('@/app/globalData', () => ({ globalData: { currencySymbol: '￥' } }))

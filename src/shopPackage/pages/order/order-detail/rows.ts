@@ -3,15 +3,9 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { accAdd, type Numeric } from '@/common/decimal'
 import { yuan } from '@/components/checkout/promotions'
+import type { DetailRow } from '@/components/DetailRows.vue'
 import type { ShownOrder } from '@/components/orders/afterSalesHandOver'
 import { isByRider, isCollected, isExpress, isForPoints } from '@/components/orders/codes'
-
-export interface DetailRow {
-  title: string
-  value: string
-  /** Can be copied. */
-  copies?: boolean
-}
 
 const money = (amount: Numeric) => `${globalData.currencySymbol}${amount ?? 0}`
 

@@ -1,5 +1,7 @@
 import { ledger } from '@/app/ledger'
+import { t } from '@/app/translator'
 import { hasBegun } from '@/components/payment/begunPayments'
+import { showModal } from '@/platform/dialogs'
 import type { OrderConfirmLine } from '@/utils/api'
 
 /**
@@ -21,6 +23,18 @@ export function maybePlaced(lines: OrderConfirmLine[]): 'placed' | 'paid' | unde
   if (!former) return undefined
   if (!former.orderNo) return 'placed'
   return hasBegun(former.orderNo) ? 'paid' : undefined
+}
+
+/** Asks whoever may have ordered the same goods already whether they want them once more. */
+export async function mayOrder(lines: OrderConfirmLine[]): Promise<boolean> {
+  const earlier = maybePlaced(lines)
+  if (!earlier) return true
+  const { confirm } = await showModal({
+    title: t('shopDetail.Tips'),
+    content: t(earlier === 'paid' ? 'orderConfirm.maybePaid' : 'orderConfirm.maybePlaced'),
+    confirmText: t('orderConfirm.placeOrder'),
+  })
+  return confirm
 }
 
 /** Notes an order that is about to be sent, and gives what there is to do with the server's answer. */

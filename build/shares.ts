@@ -1,0 +1,69 @@
+/** Modules that come in one file, and the pages and parts that load it. */
+export interface Share {
+  modules: string[]
+  users: Set<string>
+  /** The one package whose pages use it, or none. */
+  owner: string | undefined
+  /** Bytes of its file. */
+  size: number
+  /** Its styles make a second file. */
+  styled: boolean
+  needs: Set<Share>
+}
+
+/** Bytes that a phone could have loaded in the time that one more file costs it. */
+const fileCost = 8000
+
+/** Whether one needs the other by way of a third: as one file they and the third would need each other. */
+function isAround(one: Share, other: Share): boolean {
+  const found = new Set([...one.needs].filter((need) => need !== other))
+  for (const share of found) for (const need of share.needs) found.add(need)
+  return found.has(other)
+}
+
+/** What their common users gain by one file less, after what the others load in vain. */
+function gainOf(one: Share, other: Share): number {
+  const both = [...one.users].filter((user) => other.users.has(user)).length
+  const files = one.styled && other.styled ? 2 : 1
+  const inVain = (one.users.size - both) * other.size + (other.users.size - both) * one.size
+  return both * files * fileCost - inVain
+}
+
+/** Joins the two shares that gain most by it, again and again, until no two do. */
+export function joinShares(given: Iterable<Share>): Share[] {
+  const shares = new Set(given)
+  const pairsOf = (one: Share) =>
+    [...shares].flatMap((other) => {
+      // What one package alone uses doesn't come with everybody's.
+      const gain = other === one || other.owner !== one.owner ? 0 : gainOf(one, other)
+      return gain > 0 ? { one, other, gain } : []
+    })
+  let pairs = [...shares].flatMap(pairsOf)
+  while (pairs.length) {
+    const best = pairs.reduce((first, second) => (second.gain > first.gain ? second : first))
+    const { one, other } = best
+    if (isAround(one, other) || isAround(other, one)) {
+      pairs = pairs.filter((pair) => pair !== best)
+      continue
+    }
+    const joined: Share = {
+      modules: [...one.modules, ...other.modules],
+      users: new Set([...one.users, ...other.users]),
+      owner: one.owner,
+      size: one.size + other.size,
+      styled: one.styled || other.styled,
+      needs: new Set([...one.needs, ...other.needs]),
+    }
+    const old = [one, other]
+    for (const share of old) shares.delete(share)
+    for (const { needs } of [joined, ...shares])
+      if (old.filter((share) => needs.delete(share)).length) needs.add(joined)
+    joined.needs.delete(joined)
+    shares.add(joined)
+    pairs = [
+      ...pairs.filter((pair) => !old.includes(pair.one) && !old.includes(pair.other)),
+      ...pairsOf(joined),
+    ]
+  }
+  return [...shares]
+}

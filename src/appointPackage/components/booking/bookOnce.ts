@@ -1,0 +1,82 @@
+import { t } from '@/app/translator'
+import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
+import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
+import { showToast } from '@/platform/dialogs'
+import {
+  isUnanswered,
+  orderNew,
+  type AppointPlaceOrderRequest,
+  type NewOrder,
+  type OrderConfirmLine,
+} from '@/utils/api'
+import { appoint, appointmentOf } from './appointments'
+
+interface Visit {
+  /** What is ordered. */
+  bill: object
+  lines: OrderConfirmLine[]
+  schedulingId: string
+  /** The appointment that the order pays for. */
+  requestFor: (order: NewOrder) => AppointPlaceOrderRequest
+}
+
+/** Orders the service; nothing when the server refuses it, or doesn't answer. */
+async function order({ bill, lines }: Visit) {
+  if (!(await mayOrder(lines))) return undefined
+  const sent = noteSent(lines)
+  try {
+    const { data } = await orderNew<NewOrder | null>({ ...bill })
+    if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
+    const { id, isPay, orderNo, orderIds, orders } = data
+    sent.taken(orderNo ?? id)
+    return { id, order: { id, isPay, orderNo, orderIds, orders } }
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    if (!isUnanswered(failure)) sent.refused()
+    return undefined
+  }
+}
+
+/**
+ * The order for a visit: the one that this time has been booked with before, or one whose appointment the shop has
+ * refused, or a new one.
+ */
+async function orderFor(visit: Visit) {
+  const { bill, schedulingId } = visit
+  let isNew = false
+  let paid = false
+  const found = await orderOnce({ ...bill, schedulingId }, async () => {
+    const free = await orderOnce(bill, () => {
+      isNew = true
+      return order(visit)
+    })
+    paid = free?.paid ?? false
+    return free && { id: free.order.id, order: free.order }
+  })
+  return found && { order: found.order, paid: found.paid || paid, isNew }
+}
+
+/**
+ * Has a visit ordered and booked, once, whatever gets lost on the way and however often the user comes back. Nothing
+ * when the shop refuses either.
+ */
+export async function bookOnce(
+  visit: Visit,
+): Promise<{ order: NewOrder; paid: boolean; appointmentId: string } | undefined> {
+  const { bill, schedulingId, requestFor } = visit
+  const found = await orderFor(visit)
+  if (!found) return undefined
+  const { order, paid, isNew } = found
+  const standing = isNew ? undefined : await appointmentOf(order.id, schedulingId)
+  if (standing?.others) {
+    // That order is for another time after all.
+    noteUsed(bill)
+    noteUsed({ ...bill, schedulingId })
+    return bookOnce(visit)
+  }
+  const appointmentId =
+    standing?.id ?? (await appoint(requestFor(order), { orderId: order.id, isPaid: paid }))
+  if (appointmentId === undefined) return undefined
+  noteUsed(bill)
+  return { order, paid, appointmentId }
+}

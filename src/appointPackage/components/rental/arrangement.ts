@@ -1,0 +1,83 @@
+import { formatDate } from '@/common/date'
+import { getStorage, replaceStorage } from '@/platform/storage'
+import type { SparringPartner } from '@/utils/api/rental'
+import { isObject } from '@/utils/isObject'
+import type { Slot } from '../slots'
+
+/** Lessons in a room, as the page that arranges them hands them to the one that confirms them. */
+export interface Arrangement {
+  /** As it is shown: "2026-01-05 10:00 - 10:45". */
+  timeStr: string
+  /** The ids of the slots; with a partner the room's, then the partner's. */
+  appointmentTime: string[] | [room: string[], partner: string[]]
+  /** The room, and the partner if there is one. */
+  appointmentNum: number
+  appoint_id: string[]
+  /** Lessons. */
+  quantity: number
+  /** What the partner costs, however many lessons there are. */
+  sparingPrice: number | string
+  startTime: string
+  endTime: string
+  springName: string
+  goods_id: ''
+  spec_id: ''
+  dt_id: string
+  device_sn: string
+  /** By which the order names the partner's price. */
+  serviceTempleteId: string | number
+}
+
+/** By whom the appointment service knows a partner. */
+export const idOfPartner = ({ appointId }: SparringPartner) =>
+  String((Array.isArray(appointId) ? appointId[0] : appointId) ?? '')
+
+interface Wish {
+  run: Slot[]
+  lessons: number
+  /** The room's id in the appointment service. */
+  room: string
+  dt_id: string
+  device_sn: string
+  partner?: SparringPartner
+}
+
+export function arrange({ run, lessons, room, dt_id, device_sn, partner }: Wish): Arrangement {
+  const first = run[0]!
+  const last = run.at(-1)!
+  const text = (pattern: string, { start }: Slot) => formatDate(pattern, start * 1000)
+  const ids = run.map(({ id }) => id.split(','))
+  const parties = partner ? [room, idOfPartner(partner)] : [room]
+  return {
+    timeStr: `${text('YYYY-mm-dd', first)} ${first.from} - ${last.from}`,
+    appointmentTime: partner
+      ? [ids.map(([ofRoom]) => ofRoom!), ids.map(([, ofPartner]) => ofPartner!)]
+      : run.map(({ id }) => id),
+    appointmentNum: parties.length,
+    appoint_id: parties,
+    quantity: lessons,
+    sparingPrice: partner?.templateUnitPrice ?? 0,
+    startTime: text('YYYY-mm-dd HH:MM:SS', first),
+    endTime: text('YYYY-mm-dd HH:MM:SS', last),
+    springName: partner?.name ?? '',
+    goods_id: '',
+    spec_id: '',
+    dt_id,
+    device_sn,
+    serviceTempleteId: partner?.templateId ?? '',
+  }
+}
+
+const key = 'appointmentDatas'
+export const keepArrangement = (arrangement: Arrangement) => replaceStorage(key, arrangement)
+
+/** From the page's address, or the last one. */
+export function readArrangement(text = ''): Arrangement | undefined {
+  try {
+    const asked: unknown = JSON.parse(text)
+    if (isObject(asked)) return asked as unknown as Arrangement
+  } catch {
+    // The address was cut short, or names none.
+  }
+  return getStorage<Arrangement>(key) || undefined
+}

@@ -1,0 +1,44 @@
+import { ledger } from '@/app/ledger'
+import { isCode } from '@/common/isCode'
+import { awaitsPayment, isPaid } from '@/components/rental/rentals'
+import { appointOrderPage, appointOrderPlaceOrder, type AppointPlaceOrderRequest } from '@/utils/api'
+import { chargingOrderDetail } from '@/utils/api/rental'
+
+/** How an order stands, for `orderOnce`. */
+export async function askRental(orderNo: string): Promise<'open' | 'paid' | undefined> {
+  const { data } = await chargingOrderDetail({ order_id: orderNo })
+  if (!data) return undefined
+  return isPaid(data) ? 'paid' : awaitsPayment(data) ? 'open' : undefined
+}
+
+interface Booking {
+  request: AppointPlaceOrderRequest
+  /** It may have arrived, though nobody has said so. */
+  sent?: boolean
+}
+
+/** Times that are still to be booked, by the order that pays for them: nobody pays for a room that isn't theirs. */
+const bookings = ledger<Booking>('rentalBookings', { days: 30 })
+
+export const noteBooking = (orderNo: string, request: AppointPlaceOrderRequest) =>
+  void bookings.note(orderNo, { request: { ...request, orderNo } })
+
+async function isBooked(orderNo: string) {
+  const { data } = await appointOrderPage({ parentId: orderNo })
+  return data?.records?.some((one) => one.orderNo === orderNo && !isCode(one.status, 5)) ?? false
+}
+
+/** Books the time of an order, if that is still to be done, and gives whether it is the user's. */
+export async function bookTime(orderNo: string): Promise<boolean> {
+  try {
+    await bookings.deliver(orderNo, async ({ request, sent }) => {
+      if (sent && (await isBooked(orderNo))) return
+      bookings.note(orderNo, { request, sent: true })
+      await appointOrderPlaceOrder({ ...request })
+    })
+    return true
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return false
+  }
+}

@@ -1,0 +1,54 @@
+import { appConfig } from '@/app/config'
+import { globalData } from '@/app/globalData'
+import { t } from '@/app/translator'
+import { showModal, showToast } from '@/platform/dialogs'
+import {
+  appointOrderCancelCost,
+  appointOrderUpdate,
+  attempt,
+  cancelVirtualOrder,
+  type AppointOrderRecord,
+} from '@/utils/api'
+
+async function isConfirmed(...lines: (string | undefined)[]) {
+  const { confirm } = await showModal({ content: lines.filter(Boolean).join('\n') })
+  return confirm
+}
+
+/** An appointment that no order has paid for. True once it is cancelled. */
+export const cancelUnpaid = async ({ orderId }: AppointOrderRecord, question: string) =>
+  (await isConfirmed(question)) && Boolean(await attempt(appointOrderUpdate({ orderId, status: 5 })))
+
+/**
+ * Cancels the order that has paid for an appointment, once the user has seen what comes back. `order` is its id or its
+ * number. True once it is done.
+ */
+export async function cancelPaid(
+  { orderId, salesPrice }: AppointOrderRecord,
+  order: string,
+  question: string,
+  callbackUrl?: string,
+): Promise<boolean> {
+  const failed = () => {
+    showToast(t('appointList.Failedcancel'))
+    return false
+  }
+  const cost = await attempt(appointOrderCancelCost({ orderId, cost: salesPrice ?? undefined }))
+  if (!cost) return failed()
+  const refundAmount = cost.data ?? 0
+  const refund = `${t('orderRefunds.refundAmount')} ${globalData.currencySymbol}${refundAmount}`
+  if (!(await isConfirmed(question, refund))) return false
+  const reply = await attempt(cancelVirtualOrder({ orderId: order, refundAmount, callbackUrl }))
+  if (!reply) return failed()
+  showToast(reply.msg || t('appointList.Canceled'))
+  return true
+}
+
+/** What an appointment's own pages cancel: the first of its orders; the appointment service hears of it. */
+export const cancelVisit = (visit: AppointOrderRecord, question: string) =>
+  cancelPaid(
+    visit,
+    String(visit.subOrderNos?.[0] ?? visit.orderNo ?? ''),
+    question,
+    appConfig.appointCallbackUrl,
+  )

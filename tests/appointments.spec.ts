@@ -1,0 +1,285 @@
+import type { Page } from '@playwright/test'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const project = 'appointPackage/pages/appointProject/appointProject'
+const confirm = 'appointPackage/pages/comfirmOrder/comfirmOrder'
+const cashier = 'shopPackage/pages/pay/index'
+const success = 'appointPackage/pages/appointSuccess/appointSuccess'
+const list = 'appointPackage/pages/appointList/appointList'
+const detail = 'appointPackage/pages/appointDetail/appointDetail'
+
+const care = goods.find(({ name }) => name.startsWith('深层补水护理'))!
+const answerOf = async <T>(page: Page, path: string) =>
+  ((await (await page.request.get(path, { headers: { 'third-session': 'demo' } })).json()) as { data: T })
+    .data
+
+/** What the world holds of one service: orders by their state, and who has booked when. */
+async function booked(page: Page) {
+  const { records: orders } = await answerOf<{
+    records: { status: string }[]
+  }>(page, '/mallapi/orderinfo/virtualOrder/page?size=50')
+  const { records: visits } = await answerOf<{ records: { orderId: string; status: number }[] }>(
+    page,
+    '/workorder/api/appointOrder/page?size=50',
+  )
+  return {
+    open: orders.filter(({ status }) => status === '0').length,
+    toServe: orders.filter(({ status }) => status === '11').length,
+    visits: visits.filter(({ status }) => status !== 5).length,
+  }
+}
+
+async function toGoods(page: Page) {
+  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${care.id}`)
+  await page.getByRole('button', { name: '确认预约' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+}
+
+const timeAt = (page: Page, clock: string) => page.locator('.slot-times button', { hasText: clock }).first()
+
+/** Chooses a technician and a time the day after tomorrow. */
+async function chooseTime(page: Page, clock: string) {
+  const booking = frame(page, project)
+  await booking.getByRole('button', { name: '预约店员' }).tap()
+  await page.getByRole('radio', { name: '林美仪' }).tap()
+  await booking.getByRole('tab', { name: '后天' }).tap()
+  await timeAt(page, clock).tap()
+}
+
+const submitOf = (page: Page) => frame(page, confirm).getByRole('button', { name: '提交预约' })
+
+async function fillContact(page: Page) {
+  await page.getByPlaceholder('联系人称呼').fill('陈小满')
+  await page.getByPlaceholder('请输入手机号码').fill('13800138000')
+}
+
+async function pay(page: Page) {
+  const desk = frame(page, cashier)
+  await desk.getByRole('radio', { name: '余额支付' }).tap()
+  await desk.locator('.bottom-bar button').tap()
+  await expect(frame(page, success)).toContainText('预约成功')
+}
+
+test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
+  const before = await booked(page)
+  await toGoods(page)
+  await chooseTime(page, '12:00')
+  // An hour doesn't fit in before the rest; what was chosen before stays.
+  await expect(page.getByText('服务时长需60分钟')).toBeVisible()
+  await timeAt(page, '10:30').tap()
+  await timeAt(page, '12:00').tap()
+  await expect(page.locator('.slot-times [aria-pressed="true"]')).toHaveText([/10:30/, /11:00/])
+  await page.getByRole('button', { name: '付费预约' }).tap()
+
+  await expect(frame(page, confirm)).toContainText('10:30-11:30')
+  await submitOf(page).tap()
+  await expect(page.getByText('请输入联系人称呼')).toBeVisible()
+  await fillContact(page)
+  await submitOf(page).dblclick()
+  await expect(frame(page, cashier)).toContainText('198.00')
+
+  // Whoever turns back and books the same time again pays the same order.
+  await page.goBack()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(page.getByPlaceholder('联系人称呼')).toHaveValue('陈小满')
+  await submitOf(page).tap()
+  await pay(page)
+  expect(await booked(page)).toEqual({ ...before, toServe: before.toServe + 1, visits: before.visits + 1 })
+
+  await page.getByRole('button', { name: '查看预约记录' }).tap()
+  const own = frame(page, detail)
+  await expect(own).toContainText('10:30 ~ 11:30')
+  await expect(own.getByRole('img', { name: '服务核销码' })).toBeVisible()
+  await own.getByRole('button', { name: '取消预约' }).tap()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('198')
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(own).toHaveCount(0)
+  expect(await booked(page)).toEqual(before)
+})
+
+test('an answer that gets lost books and orders nothing twice', async ({ page }) => {
+  const before = await booked(page)
+  await toGoods(page)
+  await chooseTime(page, '16:00')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await fillContact(page)
+  const recover = await answerFor(page, '**/appointOrder/placeOrder', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await submitOf(page).tap()
+  await expect(page.getByRole('alertdialog')).toBeVisible()
+  recover()
+
+  // The client is closed meanwhile.
+  const url = page.url()
+  await page.goto('about:blank')
+  await page.goto(url)
+  await submitOf(page).tap()
+  await pay(page)
+  expect(await booked(page)).toEqual({ ...before, toServe: before.toServe + 1, visits: before.visits + 1 })
+
+  // An order whose answer got lost may have been taken: the buyer is asked.
+  await toGoods(page)
+  await chooseTime(page, '18:00')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  const ordering = await answerFor(page, '**/orderinfo/new', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await submitOf(page).tap()
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
+  ordering()
+  await submitOf(page).tap()
+  await expect(page.getByRole('alertdialog')).toContainText('我的订单')
+})
+
+test('a time that somebody else has taken meanwhile leads to another one for the same order', async ({
+  page,
+  otherPhone,
+}) => {
+  const before = await booked(page)
+  const other = await otherPhone('13800138001')
+  for (const phone of [other, page]) {
+    await toGoods(phone)
+    await chooseTime(phone, '14:00')
+    await phone.getByRole('button', { name: '付费预约' }).tap()
+    await fillContact(phone)
+  }
+  await submitOf(other).tap()
+  await expect(frame(other, cashier)).toBeVisible()
+
+  await submitOf(page).tap()
+  const refusal = page.getByRole('alertdialog')
+  await expect(refusal).toContainText('该时段已被预约')
+  await refusal.getByRole('button', { name: '确认' }).tap()
+  await page.goBack()
+  await expect(timeAt(page, '14:00')).toContainText('已约满')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(page.getByText('请选择预约时间')).toBeVisible()
+  await timeAt(page, '16:30').tap()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await submitOf(page).tap()
+  await pay(page)
+  expect(await booked(page)).toEqual({ ...before, toServe: before.toServe + 1, visits: before.visits + 1 })
+})
+
+test('a package card pays for a visit, and a paid order for its own', async ({ page }) => {
+  await toGoods(page)
+  await chooseTime(page, '10:00')
+  await page.getByRole('button', { name: '卡项预约' }).tap()
+  await expect(frame(page, confirm)).toContainText('剩 2 次')
+  await expect(frame(page, confirm).locator('.bottom-bar')).toContainText('0.00')
+  await fillContact(page)
+  await submitOf(page).dblclick()
+  await expect(frame(page, success)).toContainText('林美仪')
+
+  await page.goto('/#/shopPackage/pages/order/virtualOrder/virtualOrder')
+  await page.getByRole('button', { name: '我要预约' }).first().tap()
+  await chooseTime(page, '18:00')
+  await expect(page.getByRole('button', { name: '卡项预约' })).toHaveCount(0)
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(frame(page, confirm).locator('.bottom-bar')).toContainText('0.00')
+  const before = await booked(page)
+  await submitOf(page).tap()
+  await expect(frame(page, success)).toContainText('肩颈舒缓')
+  expect(await booked(page)).toEqual({ ...before, visits: before.visits + 1 })
+})
+
+test('the shop writes a visit off, and the user rates it', async ({ page, otherPhone }) => {
+  await page.goto('/#/pages/user/user-center/dragindex')
+  await page.getByText('我的预约', { exact: true }).tap()
+  const visits = frame(page, list)
+  await visits.getByRole('tab', { name: '待服务' }).tap()
+  await visits.getByRole('button', { name: '展示核销码' }).tap()
+  await expect(page.getByRole('img', { name: '服务核销码' })).toBeVisible()
+  await page.keyboard.press('Escape')
+
+  const staff = await otherPhone('13800138001')
+  await staff.goto(`/#/${detail}?order_id=1733000000000000001&isSult=true`)
+  await staff.getByRole('button', { name: '核销预约' }).tap()
+  await expect(staff.getByText('核销成功')).toBeVisible()
+  await visits.getByRole('tab', { name: '服务中' }).tap()
+  await expect(visits).toContainText('1733000000000000001')
+
+  await visits.getByRole('tab', { name: '服务完成' }).tap()
+  await visits.getByRole('button', { name: '服务评价' }).tap()
+  const rating = frame(page, 'appointPackage/pages/serverEval/serverEval')
+  await rating.getByRole('button', { name: '提交评价' }).tap()
+  await expect(page.getByText('请输入评价')).toBeVisible()
+  await rating.getByRole('textbox').fill('手很轻，皮肤舒服多了')
+  await rating.getByRole('button', { name: '提交评价' }).dblclick()
+  await expect(rating).toHaveCount(0)
+  await visits.getByRole('tab', { name: '服务完成' }).tap()
+  await expect(visits.getByRole('button', { name: '再次预约' })).toHaveCount(2)
+  await expect(visits.getByRole('button', { name: '服务评价' })).toHaveCount(0)
+})
+
+test.describe('technicians whom shops share', () => {
+  test.use({ booking: 'share' })
+  test('the shop picks one', async ({ page }) => {
+    await toGoods(page)
+    const booking = frame(page, 'appointPackage/pages/comfirmOrder/interComfirmOrder')
+    const submit = booking.getByRole('button', { name: '提交预约' })
+    await submit.tap()
+    await expect(page.getByText('请先选择技师')).toBeVisible()
+    await booking.getByRole('button', { name: '预约技师' }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '随机指派' }).tap()
+    await booking.getByRole('button', { name: '预约时间' }).tap()
+    await page.getByRole('tab', { name: '后天' }).tap()
+    await timeAt(page, '16:00').tap()
+    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+    await expect(booking).toContainText('后天 16:00')
+    await fillContact(page)
+    await submit.tap()
+    await pay(page)
+  })
+})
+
+test.describe('tickets', () => {
+  test.use({ booking: 'baby' })
+  test('are sold for a part of a day', async ({ page }) => {
+    await page.clock.install()
+    await toGoods(page)
+    const tickets = frame(page, 'appointPackage/pages/buyticket/buyticket')
+    const read = page.getByRole('button', { name: '我已阅读协议并同意' })
+    await expect(read).toBeDisabled()
+    await page.clock.runFor(5000)
+    await read.tap()
+    await tickets.getByRole('radio', { name: '明天' }).tap()
+    await expect(tickets.getByRole('radio', { name: '下午' })).toContainText('剩余48张')
+    await tickets.getByRole('radio', { name: '下午' }).tap()
+    const buy = tickets.getByRole('button', { name: '确定约票' })
+    await buy.tap()
+    await expect(page.getByText('请先勾选购票须知')).toBeVisible()
+    await tickets.getByText('阅读并同意').tap()
+    await buy.tap()
+    await expect(frame(page, cashier)).toContainText('198.00')
+    await page.goBack()
+    await expect(tickets.getByRole('radio', { name: '下午' })).toContainText('剩余47张')
+  })
+})
+
+test.describe('without orders', () => {
+  test.use({ booking: 'unpaid' })
+  test('a visit is booked at once, and cancelled', async ({ page }) => {
+    const before = await booked(page)
+    await toGoods(page)
+    await chooseTime(page, '16:00')
+    await page.getByRole('button', { name: '提交预约' }).tap()
+    await fillContact(page)
+    await submitOf(page).dblclick()
+    await expect(frame(page, success)).toContainText('预约成功')
+    expect(await booked(page)).toEqual({ ...before, visits: before.visits + 1 })
+
+    await page.goto(`/#/${list}`)
+    const visits = frame(page, list)
+    await visits.getByRole('button', { name: '取消预约' }).first().tap()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+    await expect.poll(() => booked(page)).toEqual(before)
+  })
+})

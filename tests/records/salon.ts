@@ -1,0 +1,48 @@
+import { rentalNo } from '../../sandbox/rentals.ts'
+import { goods } from '../../sandbox/tenant/goods.ts'
+import { id } from '../../sandbox/tenant/ids.ts'
+import { partners, points } from '../../sandbox/tenant/pianoRooms.ts'
+import { shops, studios } from '../../sandbox/tenant/shops.ts'
+import { technicians } from '../../sandbox/tenant/technicians.ts'
+import type { PageRecords } from '../walk.spec.ts'
+
+const salon = shops[2]!.id
+const [clerk] = technicians
+const [point] = points
+const [device] = point!.devices
+const place = `dt_id=${point!.id}&device_sn=${device!.id}`
+const arrangement = {
+  timeStr: '2030-01-05 10:00 - 10:45',
+  appointmentTime: [],
+  appointmentNum: 1,
+  appoint_id: [device!.appointId],
+  quantity: 1,
+  sparingPrice: 0,
+  startTime: '2030-01-05 10:00:00',
+  endTime: '2030-01-05 10:45:00',
+  springName: '',
+  dt_id: point!.id,
+  device_sn: device!.id,
+}
+
+const records: PageRecords = {
+  'appointPackage/pages/storeList/storeList': {
+    query: `type=1&goodId=${goods.find(({ serviceExp }) => serviceExp)!.id}`,
+  },
+  'appointPackage/pages/storeDetail/storeDetail': { query: `shop_id=${salon}` },
+  'appointPackage/pages/mealProject/mealProject': { query: `type=2&shop_id=${salon}` },
+  'appointPackage/pages/clerksDetail/clerksDetail': {
+    query: `appointId=${clerk!.appointId}&shopId=${clerk!.shopId}`,
+  },
+  'appointPackage/pages/angelDetail/angelDetail': { query: `shop_id=${studios[0]!.id}` },
+  'appointPackage/pages/couponBag/bagDetail/bagDetail': { query: `id=${id('packageCard', 1)}` },
+  'appointPackage/pages/course/deviceDetail/deviceDetail': { query: `${place}&distance=0.5` },
+  'appointPackage/pages/course/arrangement/index': { query: `appoint_id=${device!.appointId}&${place}` },
+  'appointPackage/pages/Sparring/sparringDetail/index': { query: `stafAppointId=${partners[0]!.appointId}` },
+  'appointPackage/pages/order/order-confirm/submitAppointment': {
+    query: `appointmentData=${encodeURIComponent(JSON.stringify(arrangement))}`,
+  },
+  'appointPackage/pages/pay/appointmentPay': { query: `order_no=${rentalNo(3)}` },
+  'shopPackage/pages/order/order-book-detail/index': { query: `order_no=${rentalNo(0)}` },
+}
+export default records
