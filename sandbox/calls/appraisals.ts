@@ -4,8 +4,6 @@ import { entryOfItem } from '../orders/book.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged, refuse, routerOk, routerPage } from '../reply.ts'
 import { forUser } from '../session.ts'
-import { goodsById } from '../tenant/goods.ts'
-import { id } from '../tenant/ids.ts'
 import { daysAgo } from '../tenant/time.ts'
 
 interface Written {
@@ -19,9 +17,6 @@ interface Written {
 }
 
 const isScore = (score: number) => Number.isInteger(score) && score >= 1 && score <= 5
-
-/** Whoever buys it may join the course that goes with it. */
-const withCourse = '手绘缠枝盖碗 150ml'
 
 const calls: Calls = (app) => {
   app.post(
@@ -76,15 +71,5 @@ export const operations: Operations = {
       }))
       return routerOk(c, { list: routerPage(list, asked), total: list.length })
     },
-  },
-  course: {
-    'education.lesson_findApiLessonInfo': (c, { merchant_id = '' }: { merchant_id?: string }) =>
-      routerOk(c, {
-        data: goodsById(merchant_id)?.name === withCourse ? { id: id('other', 970) } : null,
-      }),
-    'education.discuss_userDiscussLesson': (c, { content = '' }: { content?: string }) =>
-      content.includes('广告')
-        ? refuse(c, '内容含有敏感词', -1)
-        : c.json({ code: 0, msg: '评论成功', data: true }),
   },
 }

@@ -45,5 +45,4 @@ export default calls
 
 export const operations: Operations = {
   work: { 'OrderMatching.order_GetWorkOrderStatusInfo': (c) => routerOk(c, { 1: 1, 2: 0, 3: 2 }) },
-  course: { 'education.sign_studentSignIn': (c) => c.json({ code: 0, data: null, msg: '签到成功' }) },
 }

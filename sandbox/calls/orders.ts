@@ -1,5 +1,6 @@
 import { renderSVG } from 'uqr'
 import { addressesOf } from '../addresses.ts'
+import { isOfCourses } from '../courses.ts'
 import type { Calls } from '../index.ts'
 import { refundOf } from '../orders/afterSales.ts'
 import * as book from '../orders/book.ts'
@@ -12,6 +13,9 @@ import { homeProvince } from '../tenant/freight.ts'
 
 /** An order's id or its number. */
 const key = ':id{(MM)?[\\d-]+}'
+
+/** The tag of such orders. */
+const ofCourses = '4'
 
 const isOfThings = ({ order }: book.Entry) => order.orderType === '1'
 
@@ -42,12 +46,14 @@ const calls: Calls = (app) => {
   app.get(
     '/mallapi/orderinfo/page',
     forUser((c, user) => {
-      const { status, appraisesStatus } = c.req.query()
+      const { status, appraisesStatus, orderTag } = c.req.query()
+      const isAsked =
+        orderTag === ofCourses ? ({ order }: book.Entry) => isOfCourses(order.items) : isOfThings
       return paged(
         c,
         book
           .ordersOf(c, user)
-          .filter((entry) => isOfThings(entry) && hasStatus(entry, status))
+          .filter((entry) => isAsked(entry) && hasStatus(entry, status))
           .filter(({ order }) => !appraisesStatus || order.appraisesStatus === appraisesStatus)
           .map((entry) => orderRecord(c, user, entry)),
       )

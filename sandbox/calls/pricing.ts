@@ -9,7 +9,7 @@ import { stockOf } from '../orders/stock.ts'
 import { ok, paged, refuse, routerOk } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { countsFor, coupons } from '../tenant/coupons.ts'
-import { goodsById, skuById } from '../tenant/goods.ts'
+import { goodsById, skuById, type Sku } from '../tenant/goods.ts'
 
 interface PriceRequest extends Choices {
   /** Some pages name the platform's coupon like this. */
@@ -46,7 +46,11 @@ const calls: Calls = (app) => {
     forUser((c, user) => {
       const spu = goodsById(c.req.query('spuId') ?? '')
       if (!spu) return refuse(c, '该商品不存在或已下架')
-      const lines = basketOf([{ spuId: spu.id, skuId: spu.skus[0]!.id, num: 1 }])
+      const [sku] = spu.skus as [Sku]
+      // The price on the page may be that of an activity.
+      const marketId = Number(c.req.query('price')) < sku.salesPrice ? spu.offer?.id : undefined
+      const lines = basketOf([{ spuId: spu.id, skuId: sku.id, num: 1, marketId }])
+      const plain = price(lines).payAmount
       const offers = couponsOf(c, user).flatMap((copy) => {
         const coupon = coupons.find((one) => one.id === copy.couponId)!
         if (coupon.type === '4') return []
@@ -66,7 +70,7 @@ const calls: Calls = (app) => {
           couponId: coupon.id,
           couponUserId: copy.id,
           discountPrice: payAmount,
-          paymentCouponPrice: Number((spu.priceDown - payAmount).toFixed(2)),
+          paymentCouponPrice: Number((plain - payAmount).toFixed(2)),
           belongFlag: coupon.belongFlag,
         })),
       )

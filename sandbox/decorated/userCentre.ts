@@ -202,6 +202,29 @@ const pages: DecoratedPage[] = [
           ],
         },
         {
+          ...card,
+          LeftText: '我的课堂',
+          isClass: true,
+          list: [
+            entry('课程表', icon('calendar'), '/microClass/pages/offlineLession/timeTable'),
+            entry(
+              '剩余课时',
+              icon('clock', 'e9eee1', '66805c'),
+              '/microClass/pages/offlineLession/classHour',
+            ),
+            entry(
+              '购课记录',
+              icon('ticket', 'e5edf1', '5d7f94'),
+              '/microClass/pages/offlineLession/classPurchaseRecord',
+            ),
+            entry(
+              '考试',
+              icon('star', 'f8eed6', 'b5842a'),
+              '/microClass/pages/examination/examinationQuestions/examinationQuestions',
+            ),
+          ],
+        },
+        {
           controller: 'UserNavList',
           marginTop: 10,
           paddingLeft: 12,

@@ -55,6 +55,10 @@ export function seed(c: Context) {
   say(friend, demoId, 1500, '去！几点集合？')
   const { name: description, longitude, latitude } = shop!
   say(friend, 'lin-xiaoyu', 1440, { kind: 'location', description, longitude, latitude })
+  const url = goods.find(({ name }) => name.includes('花束'))!.picUrls[0]!
+  say(friend, 'lin-xiaoyu', 1439, { kind: 'image', url, preview: url, width: 600, height: 600 })
+  say(friend, 'lin-xiaoyu', 1438, '上次课上做的，教室里放的是这首：')
+  say(friend, 'lin-xiaoyu', 1437, { kind: 'voice', url: '/sandbox/sound/melody.wav', seconds: 12 })
   markRead(c, demoId, 'C2Clin-xiaoyu')
 
   const flowers = openGroup(c, '东山口花友群', ['lin-xiaoyu', 'he-jiali', 'zhou-yi', demoId], 'flowers')

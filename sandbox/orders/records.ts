@@ -102,7 +102,16 @@ export function purchaseRecord(c: Context, user: User, purchase: Purchase) {
     orderNo,
     name,
     orderIds: orders.map((order) => order.id),
-    spus: orders.flatMap(({ items }) => items.map(({ spuId }) => ({ spuId }))),
+    spus: orders.flatMap(({ items }) =>
+      items.map(({ spuId, picUrl, spuName, specInfo, salesPrice: costPrice, quantity }) => ({
+        spuId,
+        picUrl,
+        spuName,
+        specInfo,
+        costPrice,
+        quantity,
+      })),
+    ),
     listOrderItem: orders.flatMap(({ items }) => items),
   }
 }

@@ -1,6 +1,7 @@
 import { picture } from '../pictures.ts'
 import { brandNamed } from './brands.ts'
 import { categoryPath } from './categories.ts'
+import { courseGoods } from './courses.ts'
 import { freights } from './freight.ts'
 import { colours, row, sizes, type Group, type Kind, type Row } from './goodsRow.ts'
 import { secondFree, secondHalf } from './halfPrices.ts'
@@ -549,6 +550,7 @@ const plainKind: Omit<Kind, 'description'> = {
   goodsType: 1,
   videoUrls: null,
   serviceExp: null,
+  serviceSupport: null,
   packageExp: null,
   couponExp: null,
   isPresent: 0,
@@ -743,9 +745,14 @@ export const goods = [
   ...specialGoods.map(([shelf, one]) => spu(one, shelf)),
 ]
 
-const byId = new Map(goods.map((one) => [one.id, one]))
+/** Sold by the pages of their courses, and in no list of goods. */
+export const goodsForCourses = courseGoods.map(([shelf, one]) => spu(one, shelf))
+
+const all = [...goods, ...goodsForCourses]
+const byId = new Map(all.map((one) => [one.id, one]))
 export const goodsById = (id: string) => byId.get(id)
 
-export const skuById = (id: string) => goods.flatMap(({ skus }) => skus).find((sku) => sku.id === id)
+const skus = new Map(all.flatMap((one) => one.skus.map((sku) => [sku.id, sku])))
+export const skuById = (id: string) => skus.get(id)
 
 export const goodsOfShop = (shopId: string) => goods.filter((one) => one.shopId === shelvesOf(shopId))

@@ -20,6 +20,8 @@ export interface Kind {
     serviceTime: number
     multiplePurchase: 0 | 1
   } | null
+  /** Of a service: whether it is to be had at the shop, and at the user's. */
+  serviceSupport: [0 | 1, 0 | 1] | null
   packageExp: {
     effectiveType: number
     effectiveValue: number | string | null

@@ -203,7 +203,7 @@ export const studios = ['林美仪', '黄嘉敏', '区志华'].map((name, at) =>
   branch(
     2,
     name,
-    { type: 6, imgUrl: picture('avatar', name, { w: 750, h: 420 }), score: [5, 4, 4.5][at]! },
+    { type: 6, imgUrl: picture('avatar', name, { w: 750, h: 750 }), score: [5, 4, 4.5][at]! },
     at + 50,
   ),
 )

@@ -12,6 +12,7 @@ const service = (
 ): Partial<Kind> => ({
   goodsType: 2,
   freightTemplat: freights.free,
+  serviceSupport: [1, 0],
   serviceExp: { isReserve, serviceTime, effectiveType, effectiveValue, multiplePurchase: isReserve ? 0 : 1 },
 })
 
@@ -88,7 +89,7 @@ export const specialGoods: [shelf: number, goods: Row][] = [
   [
     2,
     row('肩颈舒缓按摩 45 分钟', '护理沙龙', 'soap.sage', 168, 198, 986, '素白', '坐了一天，肩膀该松一松了', {
-      kind: service(45, 1),
+      kind: { ...service(45, 1), serviceSupport: [1, 1] },
       offer: ['seckill', 128],
     }),
   ],

@@ -26,6 +26,8 @@ export interface UserInfo {
   /** 3: agent. */
   disType?: string | number
   enterpriseId?: string
+  /** The grade of their membership. */
+  userLevelId?: string | null
   thirdSession?: string
   token?: string
   user_token_list?: Record<string, string>

@@ -1,6 +1,8 @@
 import type { PageRecords } from '../walk.spec.ts'
 
 const records: PageRecords = {
+  'timPackage/pages/TUI-Chat/chat': { query: 'conversationID=C2Clin-xiaoyu' },
+  'timPackage/pages/TUI-Chat/chatProfile': { query: 'conversationID=C2Clin-xiaoyu' },
   'timPackage/pages/TUI-Login/login': { query: 'conversationID=C2Clin-xiaoyu', movesOn: true },
 }
 export default records

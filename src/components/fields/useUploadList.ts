@@ -29,6 +29,10 @@ export interface UploadOptions {
   headers?: Record<string, string>
   /** The mask's text meanwhile. */
   loading?: string
+  /** In place of the usual picker. */
+  pick?: () => Promise<LocalFile[]>
+  /** In place of the file service: gives the address, or nothing when the file isn't stored. */
+  send?: (file: LocalFile) => Promise<string | undefined>
 }
 
 const kinds = {
@@ -65,7 +69,9 @@ export function useUploadList(options: () => UploadOptions) {
   const add = (place?: number): Promise<UploadEntry | undefined> =>
     whileAway(async () => {
       if (place === undefined && full.value) return undefined
-      const picked = await attempt(isPicture.value ? chooseImage({ count: 1 }) : chooseFile({ count: 1 }))
+      const { pick, send } = options()
+      const usual = () => (isPicture.value ? chooseImage({ count: 1 }) : chooseFile({ count: 1 }))
+      const picked = await attempt((pick ?? usual)())
       const file = picked?.[0]
       if (!file) return undefined
       if (!isPicture.value && file.size > Number(options().size) * 1024 * 1024) {
@@ -73,7 +79,7 @@ export function useUploadList(options: () => UploadOptions) {
         releaseFile(file.path)
         return undefined
       }
-      const link = await upload(file)
+      const link = await (send ?? upload)(file)
       releaseFile(file.path)
       if (!link) return undefined
       const entry: UploadEntry = isPicture.value ? { url: link } : { ...file, path: link }

@@ -18,6 +18,7 @@ export type OperationName =
   | 'toAppointOrderDetail'
   | 'switchAppoint'
   | 'cancelVirtualOrder'
+  | 'toLessons'
 
 export interface Operation {
   name: OperationName
@@ -34,6 +35,8 @@ export interface Standing {
   isVirtual?: boolean
   /** A booked service may be cancelled. */
   canCancel?: boolean
+  /** In the list of courses. */
+  isCourse?: boolean
 }
 
 /** The server's switch is a number: a text offers nothing. */
@@ -47,7 +50,7 @@ const afterSalesText = (allowed: OrderInfo['allowAfterSales']) =>
 /** What the user can do with an order, from left to right. */
 export function operationsOf(
   order: OrderInfo,
-  { stutas, isVirtual = false, canCancel = false }: Standing,
+  { stutas, isVirtual = false, canCancel = false, isCourse = false }: Standing,
 ): Operation[] {
   const { status, isPay, subscribeNo, serviceOrderTag } = order
   const onCard = stutas === 1
@@ -64,7 +67,7 @@ export function operationsOf(
   offer(afterSales, 'goRefund', afterSales ?? '', true)
   offer(toPay, 'orderCancel', t('orderOperate.cancelOrder'))
   offer(
-    toPay && !isVirtual && !isByRider(order) && !tenantHas('fixedOrderAddress'),
+    toPay && !isVirtual && !isCourse && !isByRider(order) && !tenantHas('fixedOrderAddress'),
     'updateAddress',
     t('modifyAddress'),
   )
@@ -75,12 +78,9 @@ export function operationsOf(
   )
   offer(toPay, 'goPay', t('creditsSum.instantlyRepayment'), true)
   offer(onCard && isCode(status, 2), 'orderReceive', t('orderOperate.confirmReceipt'), true)
-  offer(
-    onCard && isCode(status, 3) && isCode(order.appraisesStatus, 0),
-    'orderAppraise',
-    t('orderOperate.evaluate'),
-    true,
-  )
+  const toRate = onCard && isCode(status, 3) && isCode(order.appraisesStatus, 0)
+  offer(isCourse && toRate, 'toLessons', '去上课', true)
+  offer(toRate, 'orderAppraise', t('orderOperate.evaluate'), true)
   offer(toServe && subscribeNo && canCancel, 'cancelVirtualOrder', t('appointDetail.cancelreservation'))
   offer(isVirtual, 'concatShop', '联系卖家', true)
   offer(toServe && !subscribeNo && isCode(serviceOrderTag, 0), 'showCode', '出示核销码', true)

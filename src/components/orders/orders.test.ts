@@ -16,6 +16,7 @@ const toServe: Partial<OrderInfo> = { status: '11', isPay: '1', serviceOrderTag:
 
 const card: Standing = { stutas: 1 }
 const detail: Standing = { stutas: 2 }
+const courses: Standing = { stutas: 1, isCourse: true }
 const services: Standing = { stutas: 1, isVirtual: true, canCancel: true }
 
 const offered = (order: Partial<OrderInfo>, standing: Standing) =>
@@ -36,6 +37,8 @@ test.each<[string, Partial<OrderInfo>, Standing, string]>([
   ['done on its page', { ...done, allowAfterSales: 1 }, detail, 'contact applyRefund'],
   ['given up', { status: '5', isPay: '0' }, card, 'delOrder'],
   ['an unpaid service', unpaid, services, 'cancelOrder instantlyRepayment 联系卖家'],
+  ['an unpaid course', unpaid, courses, 'cancelOrder instantlyRepayment'],
+  ['a course', { ...done, deliveryWay: '2' }, courses, '去上课 evaluate'],
   ['a service with a code', toServe, services, '联系卖家 出示核销码'],
   ['a service to be booked', { ...toServe, serviceOrderTag: '1' }, services, '联系卖家 我要预约'],
   ['a booked service', { ...toServe, subscribeNo: 'Y1' }, services, 'cancelreservation 联系卖家 关联预约单'],

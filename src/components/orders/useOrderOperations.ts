@@ -17,7 +17,9 @@ import {
   type ApiReply,
   type OrderInfo,
 } from '@/utils/api'
+import { getCourseOfGoods } from '@/utils/api/course'
 import { isCodeFun } from '@/utils/globalFun'
+import { openCourse } from '../courses/course'
 import { hasArrived, hasBegun, noteEnded } from '../payment/begunPayments'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, payNumber, wholeId } from './codes'
@@ -35,6 +37,7 @@ export interface OperationEvents {
 
 interface Bar {
   isVirtual: boolean
+  isCourse: boolean
   shopRefunds: AfterSalesChoice
   /** What the tenant says about cancelling a booked service. */
   cancelTerms: string
@@ -53,7 +56,8 @@ async function isConfirmed(content: string) {
 }
 
 /**
- * What the buttons of an order do. A part of an order is paid, cancelled and deleted with the whole, but received alone.
+ * What the buttons of an order do. A part of an order is paid, cancelled and deleted with the whole, but received alone
+ * unless it is of courses.
  */
 export function useOrderOperations(
   emit: <Name extends keyof OperationEvents>(name: Name, ...payload: OperationEvents[Name]) => void,
@@ -86,13 +90,13 @@ export function useOrderOperations(
       const reply = await attempt(orderCancel(wholeId(order)))
       if (reply) emit('orderCancel', reply)
     },
-    orderReceive: (order) =>
+    orderReceive: (order, { isCourse }) =>
       change('orderReceive', t('orderOperate.isConfirmReceipt'), () =>
-        orderReceive(order.id || order.parentId!),
+        orderReceive(isCourse ? wholeId(order) : order.id || order.parentId!),
       ),
 
-    goPay: (order) =>
-      open('/shopPackage/pages/pay/index', {
+    goPay: (order, { isCourse }) =>
+      open(isCourse ? '/microClass/pages/pay/index' : '/shopPackage/pages/pay/index', {
         isPay: order.isPay,
         orderId: wholeId(order),
         orderBoxShow: 'true',
@@ -115,6 +119,16 @@ export function useOrderOperations(
         order_id: order.id,
       }),
     orderAppraise: ({ id }) => open('/shopPackage/pages/appraises/form/index', { orderId: id }),
+
+    /** To the course that was bought, or that comes with what was. */
+    async toLessons({ listOrderItem }) {
+      for (const { spuId } of listOrderItem ?? []) {
+        const reply = await attempt(getCourseOfGoods({ merchant_id: spuId }))
+        if (!reply) return
+        if (reply.data?.id) return openCourse(reply.data)
+      }
+      showToast(t('courses.gone'))
+    },
 
     async goRefund(order, { shopRefunds }) {
       if (!isCodeFun('mallapi:enterprise:order:action')) return

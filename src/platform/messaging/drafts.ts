@@ -3,8 +3,10 @@ import type { ChatIdentity, ChatMessage, ChatProfile, MessageContent, MessageDra
 /** What a message shows while its file is on its way: the file itself. */
 function contentOf(draft: MessageDraft): MessageContent {
   switch (draft.kind) {
-    case 'image':
-      return { kind: 'image', url: draft.path, preview: draft.path, width: 0, height: 0 }
+    case 'image': {
+      const { path, width, height } = draft
+      return { kind: 'image', url: path, preview: path, width, height }
+    }
     case 'voice':
       return { kind: 'voice', url: draft.path, seconds: draft.seconds }
     case 'video': {

@@ -1,6 +1,6 @@
 import { httpRequest } from '../http'
 import { newMessage } from './drafts'
-import { fileAt, pictureSize } from './files'
+import { fileAt } from './files'
 import { createListeners } from './listeners'
 import {
   refusals,
@@ -87,12 +87,10 @@ export function sandboxMessaging(): Messaging {
   async function delivered(message: ChatMessage): Promise<MessageContent> {
     const { content } = message
     if (!('url' in content) || !content.url.startsWith('blob:')) return content
-    const size = content.kind === 'image' ? await pictureSize(content.url) : {}
-    tell('changed', { ...message, content: { ...content, ...size } })
     const url = await upload(await fileAt(content.url), (progress) =>
-      tell('changed', { ...message, content: { ...content, ...size }, progress }),
+      tell('changed', { ...message, progress }),
     )
-    return { ...content, ...size, url, ...(content.kind === 'image' && { preview: url }) }
+    return { ...content, url, ...(content.kind === 'image' && { preview: url }) }
   }
 
   return {

@@ -160,7 +160,7 @@ export type ContentOf<Kind extends MessageContent['kind']> = Extract<MessageCont
 /** What the user sends. A `path` is one that the pickers and the recorder give. */
 export type MessageDraft =
   | { kind: 'text'; text: string }
-  | { kind: 'image'; path: string }
+  | { kind: 'image'; path: string; width: number; height: number }
   | { kind: 'voice'; path: string; seconds: number }
   | { kind: 'video'; path: string; seconds?: number; width?: number; height?: number }
   | ({ kind: 'location' } & ChatLocation)

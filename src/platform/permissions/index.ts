@@ -8,6 +8,7 @@ import { addRequestListener, requestPermissions, setTips } from './requests'
 import { permissionState } from './system'
 import { launchTips, permissionMap, type PermissionKey, type PermissionPurpose } from './texts'
 
+export { requestPermissions } from './requests'
 export type { PermissionKey } from './texts'
 
 export interface PermissionSpecification {

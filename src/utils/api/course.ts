@@ -25,6 +25,8 @@ export interface CourseContent {
   video_url?: string | null
   /** Addresses, joined by ",". */
   image_list?: string | null
+  /** 3: being played. */
+  status?: Figure
 }
 
 export interface CourseTeacher {

@@ -1,7 +1,10 @@
 // Exams, exercises and the user's attempts at them.
+import { appConfig } from '@/app/config'
+import { getSession } from '@/app/session'
 import type { Figure } from './course'
 import { operation } from './operation'
 import type { Id } from './shared'
+import { uploadFile } from './upload'
 
 // Records
 
@@ -209,6 +212,15 @@ export const getQuestion = operation<
   { exam_id: Id; type?: Id; exercises_id: Id; sn_id: Id },
   { list?: ExamQuestion[] | null; sn_id?: Id; end_time?: string | null } | null
 >('course', 'education.exam_getExamExercises', { user: true })
+/** Stores a picture, a video or a recording of an answer; `link` of the reply is its address. */
+export const storeAnswerFile = (path: string, loading: string) =>
+  uploadFile(
+    { file: path, url: `${appConfig.basePath}/upms/file/upload?fileType=image&dir=user/` },
+    {},
+    loading,
+    { Authorization: `Bearer ${getSession()}` },
+    false,
+  )
 export const pushAnswer = operation<ExamAnswer>('course', 'education.exam_pushAnswer', { user: true })
 /** Hands an attempt in. What has been handed in before is answered with a refusal, which counts as done. */
 export const submitExam = operation<{ exam_id: Id; sn_id: Id }>('course', 'education.exam_submitExamSn', {

@@ -123,8 +123,9 @@ const directory = operation<{ page: number; limit: number; user_token: string },
   'education.student_managerStudentList',
   { user: true, answer: 'data.list' },
 )
-/** The user's students. */
-export const getStudents = () => directory({ page: 1, limit: 1, user_token: settings.studentDirectoryToken })
+/** The user's students; the first is who attends. */
+export const getStudents = (limit = 1) =>
+  directory({ page: 1, limit, user_token: settings.studentDirectoryToken })
 /** Makes a student, or changes the one whose `id` is given. */
 export const saveStudent = operation<Student>('course', 'education.student_wxCreateStudent', { user: true })
 

@@ -31,7 +31,10 @@ const parse = (text: string): Partial<UploadReply> | undefined => {
   }
 }
 
-/** Posts one local file to the file service. `showLoading` may be the mask's own text. */
+/**
+ * Posts one local file to the file service, or to another one by its `url`, whose replies need no code: they tell where
+ * the file is. `showLoading` may be the mask's own text.
+ */
 export async function uploadFile(
   file: { file: string; url?: string },
   formData: Params = {},
@@ -69,7 +72,7 @@ export async function uploadFile(
   if (reply.status !== 200)
     return fail(apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`))
   if (!body) return fail(chinese['api.requestError']!, apiText('api.requestError'))
-  if (hasCode(body, 0)) return body as UploadReply
+  if (hasCode(body, 0) || (file.url && body.link)) return body as UploadReply
   const refused = sessionRefused(body, cause)
   if (refused)
     return Promise.reject(chinese[refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'])

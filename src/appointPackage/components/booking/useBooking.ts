@@ -3,6 +3,7 @@ import { tenantHas } from '@/app/tenants'
 import { geocoder } from '@/common/location'
 import { addressText } from '@/components/address/addressText'
 import { discountsOf, fullReductions, yuan } from '@/components/checkout/promotions'
+import { useDraft } from '@/components/use/useDraft'
 import { useRecord } from '@/components/use/useRecord'
 import {
   attempt,
@@ -125,6 +126,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
 
   const answers = shallowRef<RemarkAnswer[]>([])
 
+  useDraft({ contact, mode, address, position, answers })
   if (first) void withoutMask(() => Promise.all([shop.reload(), readAddress(), readBenefits(), readPrice()]))
 
   const handedBack: HandedBack = {

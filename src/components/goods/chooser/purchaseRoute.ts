@@ -7,6 +7,7 @@ import type { DeliveryOption } from './delivery'
 import { soldForPoints } from './orderLine'
 
 const orderConfirm = '/shopPackage/pages/order/order-confirm/index'
+const courseConfirm = '/microClass/pages/order/order-confirm/index'
 
 /** The person who brings the buyer in as an agent. */
 export interface Referrer {
@@ -22,7 +23,7 @@ const referred = (goods: SpuRecord, referrer?: Referrer | null): QueryValues => 
 })
 
 export const isService = ({ goodsType }: Partial<SpuRecord>) => Number(goodsType) === 2
-export const isBookable = (goods: Partial<SpuRecord>) =>
+export const isBookable = (goods: Pick<SpuRecord, 'goodsType' | 'serviceExp'>) =>
   isService(goods) && Number(goods.serviceExp?.isReserve) === 1
 
 interface Purchase {
@@ -34,6 +35,8 @@ interface Purchase {
   Micro?: boolean
   /** A package card. */
   card?: boolean
+  /** A course, which has a confirmation of its own. */
+  isClassOrder?: boolean
   /** The technician whose page led to the goods. */
   appointId?: string
   /** The package card that pays for the booking. */
@@ -79,8 +82,10 @@ function ordinary(purchase: Purchase): [string, QueryValues] {
 
 /** The page on which the purchase of a variant goes on: a booking page or the order confirmation. */
 export function purchaseRoute(purchase: Purchase): string {
-  const { goods, Micro, referrer } = purchase
+  const { goods, Micro, isClassOrder, referrer } = purchase
   const { goodsType } = goods
+  if (isClassOrder)
+    return readUrl(courseConfirm, Micro ? { Micro: 1 } : soldForPoints(goods) ? { coin: 1 } : {}).url
   const [path, query] = Micro
     ? [orderConfirm, { Micro: 1, goodsType }]
     : soldForPoints(goods)

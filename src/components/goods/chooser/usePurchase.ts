@@ -37,6 +37,8 @@ export interface Purchase {
   Micro?: boolean
   /** The goods are a package card. */
   card?: boolean
+  /** The goods are a course. */
+  isClassOrder?: boolean
   /** The activity that the goods are bought under. */
   newbornId: string
   agentUpgradeInfo?: Referrer | null
@@ -118,6 +120,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
       appointConfig: purchase.appointConfig,
       Micro: purchase.Micro,
       card: purchase.card,
+      isClassOrder: purchase.isClassOrder,
       appointId: purchase.options?.appointId,
       appointIdWithpage: purchase.appointIdWithpage,
       referrer: agentUpgradeInfo,

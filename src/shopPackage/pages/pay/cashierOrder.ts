@@ -81,7 +81,11 @@ async function readCredit() {
  * The order at the cashier, with all that can pay for it. What can't be read again stays as it was. `over` is called
  * when the time to pay has run out.
  */
-export function useCashierOrder(query: Partial<CashierQuery>, over: () => unknown) {
+export function useCashierOrder(
+  query: Partial<CashierQuery>,
+  over: () => unknown,
+  scene: string | null = query.oid ? 'OTHER' : 'ORDER',
+) {
   const state = ref<'loading' | 'ready' | 'failed'>('loading')
   const orderInfo = shallowRef<OrderInfo>()
   // Nobody is told to have too little as long as that isn't known: the server knows.
@@ -117,7 +121,7 @@ export function useCashierOrder(query: Partial<CashierQuery>, over: () => unknow
     const [reply, ways, balance, cards, credit] = await withoutMask(() =>
       Promise.all([
         readOrder(query),
-        offeredWays({ scene: query.oid ? 'OTHER' : 'ORDER' }),
+        offeredWays({ scene: scene ?? undefined }),
         readBalance(),
         readCards(),
         readCredit(),

@@ -45,8 +45,9 @@ export function byShop(lines: OrderConfirmLine[]): ShopGoods[] {
 const mallCashier = '/shopPackage/pages/pay/index'
 
 /** The state of the page. Server records are replaced, never changed inside. */
-function createCheckout(cashier: string) {
-  const query = pageQuery<PurchaseQuery>()
+function createCheckout(cashier: string, orderTag?: string) {
+  const asked = pageQuery<PurchaseQuery>()
+  const query = orderTag ? { ...asked, orderTag } : asked
   const purchase = computed(() => purchaseOf(query, AppStore.shop_mode))
 
   const listTwo = shallowRef<OrderConfirmLine[]>([])
@@ -59,7 +60,7 @@ function createCheckout(cashier: string) {
 
   /** A form without fields asks for nothing. */
   const remarkGroup = computed(() => {
-    const group = first.value?.remarkGroup
+    const group = purchase.value.isCourse ? undefined : first.value?.remarkGroup
     return group?.id && group.goodsRemarkList?.length ? group : undefined
   })
 
@@ -168,8 +169,8 @@ export type Checkout = ReturnType<typeof createCheckout>
 const key: InjectionKey<Checkout> = Symbol('checkout')
 
 /** Called by the page, for itself and for its parts. */
-export function provideCheckout(cashier = mallCashier): Checkout {
-  const checkout = createCheckout(cashier)
+export function provideCheckout(cashier = mallCashier, orderTag?: string): Checkout {
+  const checkout = createCheckout(cashier, orderTag)
   provide(key, checkout)
   return checkout
 }

@@ -7,6 +7,8 @@ export type Way = (typeof ways)[keyof typeof ways]
 /** The buyer comes for the goods: nothing is sent to an address. */
 export const isPickup = (way: Way) => way === ways.shopPickup || way === ways.pointDelivery
 
+export const courseTag = '4'
+
 /** The query that the page was opened with; every key may be missing. */
 export interface PurchaseQuery {
   /** "2" services, "3" equity cards. */
@@ -17,7 +19,10 @@ export interface PurchaseQuery {
   card: string
   /** Paid with points. */
   coin: string
-  /** "7": delivered again and again, on the day that `selectedDeliveryTime` names unless `deliveryCycle` is "1". */
+  /**
+   * "7": delivered again and again, on the day that `selectedDeliveryTime` names unless `deliveryCycle` is "1".
+   * `courseTag`: a course.
+   */
   orderTag: string
   selectedDeliveryTime: string
   deliveryCycle: string
@@ -37,17 +42,21 @@ export interface Purchase {
   card: boolean
   coin: boolean
   isCycle: boolean
+  /** Studied online: nobody brings it, fetches it or says a word about it. */
+  isCourse: boolean
 }
 
 export function purchaseOf(query: Partial<PurchaseQuery>, shopMode: number): Purchase {
-  const toPoint = shopMode === 5
+  const isCourse = query.orderTag === courseTag
+  const toPoint = shopMode === 5 && !isCourse
   return {
-    isShowControl: !['2', '3'].includes(query.goodsType ?? ''),
+    isShowControl: !isCourse && !['2', '3'].includes(query.goodsType ?? ''),
     Micro: Boolean(query.Micro) || toPoint,
     toPoint,
     card: Boolean(query.card),
     coin: Boolean(query.coin),
     isCycle: query.orderTag === '7',
+    isCourse,
   }
 }
 

@@ -6,7 +6,7 @@ import type {
   RemarkAnswer,
   UserAddress,
 } from '@/utils/api'
-import { isPickup, ways, type Way, type PurchaseQuery } from './deliveryWays'
+import { courseTag, isPickup, ways, type Way, type PurchaseQuery } from './deliveryWays'
 import type { Promotions } from './priceRequest'
 
 /** All that an order says besides what its price was asked for. */
@@ -48,6 +48,10 @@ function isSentTo({ areaCodes }: Partial<UserAddress>, { freightTemplat }: Order
 export const needsPhone = ({ deliveryWay, Micro }: Pick<Order, 'deliveryWay' | 'Micro'>) =>
   Micro ? isPickup(deliveryWay) : deliveryWay === ways.shopPickup && !tenantHas('pickupWithoutPhone')
 
+/** Nobody is called because of a course, unless it comes with something to fetch. */
+const takesPhone = ({ deliveryWay, Micro, query }: Order) =>
+  Micro || (deliveryWay === ways.shopPickup && query.orderTag !== courseTag)
+
 export type Refusal =
   'labour' | 'supplier' | 'address' | 'region' | 'price' | 'point' | 'phone' | 'form' | 'person'
 
@@ -60,7 +64,7 @@ export function refusalOf(order: Order): Refusal | undefined {
   if (deliveryWay === ways.express && !listTwo.every((line) => isSentTo(userAddress, line))) return 'region'
   if (!listTwo.length || !order.computerObj) return 'price'
   if (order.Micro && isPickup(deliveryWay) && !order.pointId) return 'point'
-  if (needsPhone(order) && !order.buyersPhone) return 'phone'
+  if (takesPhone(order) && needsPhone(order) && !order.buyersPhone) return 'phone'
   if (order.remarkGroupId && !order.goodsRemarkData.length) return 'form'
   if (query.isCollectionDocument === '1' && !order.reportId) return 'person'
   return undefined
@@ -120,13 +124,13 @@ export function orderRequest(order: Order, priced: ComputePriceReply): OrderNewR
       : undefined,
     enterpriseId: order.enterpriseId,
     afhalenId: (Micro && order.pointId) || undefined,
-    buyersPhone: Micro || deliveryWay === ways.shopPickup ? buyersPhone || undefined : undefined,
+    buyersPhone: takesPhone(order) ? buyersPhone || undefined : undefined,
     ...(order.remarkGroupId && { remarkGroupId: order.remarkGroupId, remarkItems: order.goodsRemarkData }),
     ext3: order.reportId
       ? JSON.stringify({ reportId: order.reportId, reportName: order.reportName })
       : undefined,
     agentUser: query.agent_userid || undefined,
-    orderTag: isCycle ? 7 : Micro ? 6 : undefined,
+    orderTag: isCycle ? 7 : query.orderTag === courseTag ? 4 : Micro ? 6 : undefined,
     selectedDeliveryTime:
       isCycle && query.deliveryCycle !== '1'
         ? Number.parseInt(query.selectedDeliveryTime ?? '', 10)

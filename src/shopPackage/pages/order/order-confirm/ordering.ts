@@ -61,18 +61,15 @@ export function useOrdering(checkout: Checkout) {
   /** The order is there; only the way to the cashier may have failed. */
   let placed: NewOrder | undefined
 
-  const toCashier = ({ id, isPay }: NewOrder) =>
-    attempt(
-      replace(checkout.cashier, {
-        isPay,
-        orderId: id,
-        ...(checkout.purchase.value.Micro ? { Micro: 1, isAllow: 0 } : { isAllow: 0, orderBoxShow: 'true' }),
-      }),
-    )
+  const toCashier = ({ id, isPay }: NewOrder) => {
+    const { Micro, isCourse } = checkout.purchase.value
+    const shown = isCourse ? {} : { isAllow: 0, orderBoxShow: Micro ? undefined : 'true' }
+    return attempt(replace(checkout.cashier, { isPay, orderId: id, Micro: Micro ? 1 : undefined, ...shown }))
+  }
 
   async function place(wanted: Order) {
     const priced = wanted.computerObj!
-    if (!(await isEnough(priced.payAmount))) return
+    if (!checkout.purchase.value.isCourse && !(await isEnough(priced.payAmount))) return
     if (!(await mayOrder(wanted.listTwo))) return
     // The buyer has changed their mind.
     if (usePage() !== checkout.page) return

@@ -6,9 +6,12 @@ import { provideCheckout } from './checkout'
 import { handedOver, openCheckout, orderConfirmDo } from './loads'
 import { setPriceComputer } from './pricing'
 
-/** Called by each page that confirms orders, which exposes `handedBack` to the pages above it. */
-export function useConfirmation(cashier?: string) {
-  const checkout = provideCheckout(cashier)
+/**
+ * Called by each page that confirms orders, which exposes `handedBack` to the pages above it. `orderTag` names orders of
+ * a kind that the page alone places.
+ */
+export function useConfirmation(cashier?: string, orderTag?: string) {
+  const checkout = provideCheckout(cashier, orderTag)
   const { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName } = checkout
   const { coupons, isSelectPoint, enableLabour, labourTyped } = checkout
   const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }

@@ -29,6 +29,12 @@ test.each([
     'video',
     { title: '泡茶', describe: '', imageUri: '', videoId: '9' },
   ],
+  [
+    'video',
+    { id: '9', title: '泡茶', summary: '单丛', images: '1.png,2.png' },
+    'video',
+    { title: '泡茶', describe: '单丛', imageUri: '1.png', videoId: '9' },
+  ],
 ])('the card of %s %j', async (type, record, data, extension) => {
   fakeServer().answer({ code: 0, data: record })
   expect(await cardFor(type, record.id)).toEqual({

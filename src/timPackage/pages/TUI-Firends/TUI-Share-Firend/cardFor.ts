@@ -1,3 +1,4 @@
+import { firstPicture } from '@/components/goods/pictures'
 import { contentCard } from '@/components/messaging/cards'
 import type { ImCustomPayload } from '@/platform/messaging'
 import { getAcrticleInfo, getPostDetail, getVideoInfoDetail, type PostRecord } from '@/utils/api'
@@ -32,7 +33,7 @@ const cards: Record<string, (id: string) => Promise<ImCustomPayload | undefined>
     const { title, summary, images, id: videoId } = data
     return contentCard(
       'video',
-      { title: title ?? '', describe: summary || '', imageUri: images ?? '' },
+      { title: title ?? '', describe: summary || '', imageUri: images ? firstPicture(images) : '' },
       { videoId },
     )
   },

@@ -2,11 +2,15 @@ import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { log } from '@/platform/log'
 import { whileShown } from '@/platform/pages'
 
-/** One sound with its position, in s. It stops with its page, and its player goes with its block. */
+/**
+ * One sound with its position, in s. It stops with its page, and its player goes with whatever holds it. A sound that
+ * `failed` is fetched anew by the next `play`.
+ */
 export function useTrack(address: () => string | undefined, wanted: Readonly<Ref<boolean>>) {
   const durationSec = ref(0)
   const currentTimeSec = ref(0)
   const isPlaying = ref(false)
+  const failed = ref(false)
 
   const player = new Audio()
   player.preload = 'none'
@@ -18,6 +22,7 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
   player.addEventListener('pause', () => (isPlaying.value = false))
   player.addEventListener('error', () => {
     isPlaying.value = false
+    failed.value = true
     log.warn('audio', player.error?.message)
   })
 
@@ -27,7 +32,7 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
       durationSec.value = currentTimeSec.value = 0
       // A player that gets another sound doesn't tell that it has stopped.
       player.pause()
-      isPlaying.value = false
+      isPlaying.value = failed.value = false
       if (!source) return
       player.preload = 'metadata'
       player.src = source
@@ -36,9 +41,11 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
   )
 
   function play() {
-    if (isPlaying.value) player.pause()
+    if (isPlaying.value) return player.pause()
+    if (failed.value) player.load()
+    failed.value = false
     // A refused or broken start is told by the player's own events.
-    else void player.play().catch(() => (isPlaying.value = false))
+    void player.play().catch(() => (isPlaying.value = false))
   }
 
   whileShown(() => () => player.pause())
@@ -48,5 +55,5 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
     player.load()
   })
 
-  return { durationSec, currentTimeSec, isPlaying, play }
+  return { durationSec, currentTimeSec, isPlaying, failed, play }
 }

@@ -1,0 +1,25 @@
+import { appConfig } from '@/app/config'
+import { push, replace } from '@/platform/pages'
+import { replaceStorage } from '@/platform/storage'
+import { attempt } from '@/utils/api'
+import type { MallOrderOfLessons } from '@/utils/api/lesson'
+
+/** The addresses that one text names. */
+export const picturesOf = (record: { image_list?: string | null } | null | undefined) =>
+  (record?.image_list ?? '').split(',').filter(Boolean)
+
+/**
+ * Opens the cashier for the mall's order of lessons. It tells the education service of the payment at `notifyUrl`, and
+ * leads to the list of orders.
+ */
+export function openCashier(
+  { isPay, orderId, orderInfos }: MallOrderOfLessons,
+  notifyUrl: string | null | undefined,
+  open: typeof push | typeof replace,
+) {
+  replaceStorage('offlineLession', {
+    is_offline_lession: 1,
+    callbackUrl: `${appConfig.basePath}/${notifyUrl ?? ''}`,
+  })
+  return attempt(open('/shopPackage/pages/pay/index', { isPay, orderId, orderNo: orderInfos?.[0]?.orderNo }))
+}

@@ -1,0 +1,8 @@
+import type { ExamPaper } from '@/utils/api/exam'
+
+/** Below 0 where more were made than are allowed by now. */
+export const attemptsLeft = ({ max_num, userJoinInfo }: ExamPaper) =>
+  (Number(max_num) || 0) - (Number(userJoinInfo?.userJoinCount) || 0)
+
+export const isUnderWay = ({ userJoinInfo }: ExamPaper) =>
+  Object.keys(userJoinInfo?.lastUnderway ?? {}).length > 0

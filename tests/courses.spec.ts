@@ -1,0 +1,99 @@
+import { courseId } from '../sandbox/tenant/courses.ts'
+import { amend, answerFor, expect, frame, test } from './kit.ts'
+
+const course = (name: string) => `microClass/pages/${name}`
+const categories = course('classCategory/classCategory')
+const series = course('seriesCourseDetail/seriesCourseDetail')
+const single = course('signalClassDetails/signalClassDetails')
+const confirm = course('order/order-confirm/index')
+const cashier = course('pay/index')
+const success = course('applicationSuccess/applicationSuccess')
+const orders = course('order/order-list/index')
+
+const operation = (name: string) => `**/php/router/service?method=education.${name}`
+
+test.describe('a user', () => {
+  test.use({ signedIn: true })
+
+  test('finds a course, tries it, buys it once and studies it', async ({ page }) => {
+    await page.goto('/#/pages/microPage/microPage?id=1721000000000000003')
+    await page.getByRole('tab', { name: '学堂' }).click()
+    await page.getByText('全部课程').click()
+    await frame(page, categories).getByRole('button', { name: '潮州工夫茶' }).click()
+
+    // A trial, a lock, and a lesson that nobody has made yet.
+    const detail = frame(page, series)
+    await detail.getByRole('button', { name: '纳茶、候汤、冲点' }).click()
+    await expect(page.getByText('请先购买课程')).toBeVisible()
+    await expect(detail.getByRole('button', { name: '结业' })).toContainText('待补充')
+    await detail.getByRole('button', { name: '开课' }).click()
+    await expect(page.getByText('试看结束，请报名课程')).toBeVisible({ timeout: 15_000 })
+    expect(await detail.locator('video').evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
+
+    await page.getByRole('button', { name: '立即报名' }).dblclick()
+    await expect(frame(page, confirm)).toContainText('潮州工夫茶')
+    const placing = page.waitForRequest('**/mallapi/orderinfo/new')
+    await page.getByRole('button', { name: '提交订单' }).dblclick()
+    const order = (await placing).postDataJSON() as Record<string, unknown>
+    expect(order).toMatchObject({ orderTag: 4, deliveryWay: '2', paymentPrice: 99 })
+    expect(order.buyersPhone).toBeUndefined()
+
+    const due = frame(page, cashier)
+    await due.getByRole('radio', { name: '余额支付' }).click()
+    await due.getByRole('button', { name: /支付/ }).last().dblclick()
+    await frame(page, success).getByRole('button', { name: '查看课程' }).click()
+
+    await expect(page.getByText('当前进度：00:00:00 (未开始)')).toBeVisible()
+    await expect(frame(page, success)).toHaveCount(0)
+    const words = frame(page, series).getByPlaceholder('添加评论')
+    await words.fill('讲得真慢，正好。')
+    await frame(page, series).getByRole('button', { name: '发送' }).dblclick()
+    await expect(frame(page, series).getByText('讲得真慢，正好。')).toHaveCount(1)
+    await expect(words).toHaveValue('')
+    await frame(page, series).getByRole('button', { name: '回复陈小满' }).click()
+    await expect(frame(page, series).getByPlaceholder('回复 陈小满：')).toBeFocused()
+
+    await frame(page, series).getByRole('button', { name: '目录>' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: '纳茶、候汤、冲点' }).click()
+    await expect(frame(page, series).getByRole('heading', { name: '纳茶、候汤、冲点' })).toBeVisible()
+
+    await page.goto(`/#/${orders}`)
+    const bought = frame(page, orders).locator('article', { hasText: '潮州工夫茶' })
+    await bought.getByRole('button', { name: '去上课' }).click()
+    await expect(page.getByText('当前进度')).toBeVisible()
+  })
+
+  test('hears a part of a course, as often as they like', async ({ page }) => {
+    await amend<{ data: { free_time: number } }>(page, operation('lesson_findApiLessonInfo'), ({ data }) => {
+      data.free_time = 0.01
+    })
+    await page.goto(`/#/${single}?id=${courseId(1004)}`)
+    const play = frame(page, single).getByRole('button', { name: '播放' })
+    const over = page.getByText('试听结束，请购买课程')
+    await play.click()
+    await expect(over).toBeVisible()
+    await expect(play).toHaveAttribute('aria-pressed', 'false')
+    await expect(over).toHaveCount(0)
+    await play.click()
+    await expect(over).toBeVisible()
+  })
+
+  test('doesn’t pay for what is theirs when the answer to that got lost', async ({ page }) => {
+    const restore = await answerFor(page, operation('lesson_checkUserByLessonInfo'), (route) => route.abort())
+    await page.goto(`/#/${series}?id=${courseId(1001)}`)
+    await expect(frame(page, series).getByRole('tab', { name: '目录' })).toBeVisible()
+    restore()
+    await page.getByRole('button', { name: '立即报名' }).click()
+    await expect(page.getByText('当前进度')).toBeVisible()
+    await expect(frame(page, confirm)).toHaveCount(0)
+  })
+})
+
+test('a guest looks around, and signs in to keep a course', async ({ page }) => {
+  await page.goto(`/#/${single}?id=${courseId(1005)}`)
+  const detail = frame(page, single)
+  await expect(detail.getByText('购买后查看完整内容')).toBeVisible()
+  await detail.getByRole('button', { name: '收藏' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '前往登录' }).click()
+  await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
+})

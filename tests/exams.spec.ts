@@ -1,0 +1,244 @@
+import type { Page } from '@playwright/test'
+import { courseId } from '../sandbox/tenant/courses.ts'
+import { challengeSets, exams, points } from '../sandbox/tenant/exams.ts'
+import { amend, expect, frame, test } from './kit.ts'
+
+test.use({
+  signedIn: true,
+  permissions: ['microphone'],
+  launchOptions: async ({ launchOptions }, use) => {
+    const fakes = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+    await use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...fakes] })
+  },
+})
+
+const pages = 'microClass/pages'
+const exam = `${pages}/examination/questionMaking/questionMaking`
+const exercise = `${pages}/exerciseChallenge/questionMaking/questionMaking`
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last()
+const choose = async (page: Page, ...labels: string[]) => {
+  for (const label of labels)
+    await page.getByRole(labels.length > 1 ? 'checkbox' : 'radio', { name: new RegExp(`^${label}:`) }).tap()
+}
+
+async function begin(page: Page, name: string) {
+  const list = `${pages}/examination/examinationQuestions/examinationQuestions`
+  await page.goto(`/#/${list}`)
+  await frame(page, list).locator('li').filter({ hasText: name }).getByRole('button', { name: /考试$/ }).tap()
+  await button(page, '确认开始').tap()
+}
+
+/** The bodies of an operation's calls. */
+function callsOf(page: Page, operation: string) {
+  const calls: Record<string, string>[] = []
+  page.on('request', (request) => {
+    if (request.url().includes(operation)) calls.push(request.postDataJSON() as Record<string, string>)
+  })
+  return calls
+}
+
+test('an answer outlives a lost reply, a refusal and a reload, and the exam is handed in once', async ({
+  page,
+}) => {
+  const handIns = callsOf(page, 'exam_submitExamSn')
+  const goOn = () => button(page, '确认，进入下一题').tap()
+  await begin(page, exams[0]!.name)
+  const question = frame(page, exam)
+  await expect(question.getByRole('timer')).toContainText('00:44:')
+  await goOn()
+  await expect(page.getByText('请选择您的答案')).toBeVisible()
+
+  await choose(page, 'B')
+  await page.route(
+    '**/*exam_pushAnswer',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await goOn()
+  await button(page, '确定').tap()
+  await goOn()
+  await expect(question).toContainText('2/ 5 题')
+  await choose(page, 'D', 'A', 'C')
+  await goOn()
+  await expect(question).toContainText('3/ 5 题')
+  await choose(page, 'A')
+  await goOn()
+  await expect(question).toContainText('4/ 5 题')
+  await choose(page, 'B')
+  await goOn()
+
+  const text = question.getByPlaceholder('请输入')
+  await text.fill('先发一条广告')
+  await button(page, '提交').tap()
+  await expect(page.getByText('答案含有敏感词')).toBeVisible()
+  await expect(text).toHaveValue('先发一条广告')
+  await text.fill('先缩短时间')
+  await page.reload()
+  await expect(text).toHaveValue('先缩短时间')
+  await button(page, '提交').tap()
+
+  const result = frame(page, `${pages}/examination/examinationResults/examinationResults`)
+  await expect(result).toContainText('60.00分')
+  expect(handIns).toHaveLength(1)
+  await button(page, '错题解析').tap()
+  await expect(question).toContainText('1/ 1 题')
+  await expect(question).toContainText('盖、碗、托三件合称盖碗')
+})
+
+test('an exam that ends by itself takes the answer that stands on the page', async ({ page }) => {
+  const turn = (state: string) =>
+    page.evaluate((state) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  const result = frame(page, `${pages}/examination/examinationResults/examinationResults`)
+  const isRight = result.getByRole('button', { name: '1 正确' })
+
+  // Left once too often.
+  await begin(page, '一分钟识茶')
+  await choose(page, 'B')
+  for (const left of [0, 0]) {
+    await turn('hidden')
+    await turn('visible')
+    await expect(page.getByRole('dialog')).toContainText(`还剩余 ${left} 次`)
+    await button(page, '我知道了').tap()
+  }
+  await expect(isRight).toBeVisible()
+
+  // Out of time, while the user is asked something.
+  const soon = new Date(Date.now() + 6000 - new Date().getTimezoneOffset() * 60_000)
+  await amend<{ end_time: string }>(page, '**/*exam_getExamExercises', (data) => {
+    data.end_time = soon.toISOString().slice(0, 19).replace('T', ' ')
+  })
+  await begin(page, '一分钟识茶')
+  await choose(page, 'B')
+  await page.goBack()
+  await expect(page.getByText('退出将会视为交卷')).toBeVisible()
+  await expect(isRight).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('pictures, recordings and videos are answers', async ({ page }) => {
+  await begin(page, '茶席作品考')
+  const pick = async (name: string, file: string) => {
+    const chooser = page.waitForEvent('filechooser')
+    await button(page, name).tap()
+    await (await chooser).setFiles(file)
+  }
+  const answers = callsOf(page, 'exam_pushAnswer')
+  await pick('添加图片', 'docs/client.png')
+  await expect(button(page, '删除')).toBeVisible()
+  await button(page, '确认，进入下一题').tap()
+
+  const talk = button(page, '按住说话')
+  await talk.hover()
+  await page.mouse.down()
+  await expect(page.getByText('松手结束录音')).toBeVisible()
+  await page.mouse.up()
+  await expect(button(page, '点击播放')).toBeVisible()
+  await button(page, '确认，进入下一题').tap()
+
+  // A film that doesn't arrive isn't given up.
+  await page.route('**/upms/file/upload**', (route) => route.abort(), { times: 1 })
+  await pick('添加视频', 'sandbox/media/tea.webm')
+  await button(page, '重新上传').tap()
+  await expect(button(page, '删除')).toBeVisible()
+  await button(page, '提交').tap()
+  await expect(page.getByText('答题分析')).toBeVisible()
+  expect(answers.map(({ file_answer_url }) => /\.\w+$/.exec(file_answer_url!)?.[0])).toEqual([
+    '.png',
+    '.mp3',
+    '.webm',
+  ])
+})
+
+test('levels tell at once what was right, and the next one counts for the set too', async ({ page }) => {
+  const group = `${pages}/exerciseChallenge/exerciseGroup/exerciseGroup`
+  await page.goto(`/#/${group}?id=${challengeSets[1]!.id}`)
+  const question = frame(page, exercise)
+  await button(page, '开始做题').tap()
+  await choose(page, 'A')
+  await expect(question).toContainText('回答错误')
+  await button(page, '确认，进入下一题').tap()
+  await choose(page, 'B')
+  await expect(question).toContainText('回答正确')
+  await button(page, '完成答题').tap()
+  await button(page, '开始下一个练习').tap()
+  await expect(page.getByText('已完成所有练习')).toBeVisible()
+  await button(page, '返回习题组').tap()
+
+  await frame(page, group).getByRole('button', { name: '开始做题' }).tap()
+  await choose(page, 'B')
+  await expect(question).toContainText('回答正确')
+  await button(page, '确认，进入下一题').tap()
+  await choose(page, 'A', 'B', 'D')
+  // Leaving keeps the attempt, with what hasn't been sent yet.
+  await button(page, '返回').tap()
+  await button(page, '确认提交').tap()
+  await button(page, '继续做题').tap()
+  await expect(question.getByRole('checkbox', { checked: true })).toHaveCount(3)
+})
+
+test('a paper of a knowledge point that is left is handed in', async ({ page }) => {
+  const handIns = callsOf(page, 'exam_submitExamSn')
+  const list = `${pages}/exerciseChallenge/knowledgePointExercises/knowledgePointExercises`
+  await page.goto(`/#/${list}`)
+  await button(page, '筛选单元').tap()
+  await page.getByRole('radio', { name: '茶席' }).tap()
+  await expect(frame(page, list).locator('li')).toHaveCount(1)
+  await button(page, '开始练习').tap()
+  await button(page, '开始考试').tap()
+  await expect(frame(page, exercise)).toContainText('题目：')
+  await page.goBack()
+  await expect(button(page, '重新考试')).toBeVisible()
+  expect(handIns).toHaveLength(1)
+  expect(points).toHaveLength(12)
+})
+
+test('somebody new signs a student up for lessons and pays once', async ({ otherPhone }) => {
+  const page = await otherPhone('13800138077')
+  const orders = callsOf(page, 'order_lessonOrder')
+  await page.goto(`/#/${pages}/offlineLession/offlineLessionDetail?lession_id=${courseId(2001)}`)
+  await button(page, '报名').tap()
+  await page.getByRole('checkbox', { name: /一期/ }).tap()
+  await button(page, '确认选择').tap()
+  await button(page, '提交订单').tap()
+  await expect(page.getByText('请先完善学员资料')).toBeVisible()
+
+  await button(page, /^学员信息/).tap()
+  const fields = {
+    姓名: '林小鱼',
+    昵称: '小鱼',
+    学员编号: 'MM2026-031',
+    手机号码: '13800138077',
+    身份证号: '440104201804012212',
+  }
+  for (const [label, value] of Object.entries(fields))
+    await page.getByLabel(label, { exact: true }).fill(value)
+  await button(page, '提交').tap()
+  await expect(page.getByRole('alert')).toHaveText('请选择生日')
+  await button(page, /^生日/).tap()
+  await button(page, '确定').tap()
+  await button(page, '提交').tap()
+  await expect(page.getByText('新增成功')).toBeVisible()
+  await button(page, '提交').tap()
+  await expect(page.getByText('编辑成功')).toBeVisible()
+  await button(page, '返回').tap()
+  await expect(button(page, /^学员信息/)).toContainText('林小鱼 (13800138077)')
+
+  // The mall's answer gets lost: the same order is gone on with.
+  await page.route('**/*order_getOutOrderSn', (route) => route.abort(), { times: 1 })
+  await button(page, '提交订单').tap()
+  await button(page, '确定').tap()
+  await button(page, '提交订单').tap()
+  await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '支付' }).tap()
+  const record = frame(page, `${pages}/offlineLession/classPurchaseRecord`)
+  await expect(record.locator('article')).toHaveCount(1)
+  await expect(record.locator('article')).toContainText('已付款')
+  expect(orders.filter(({ action }) => Number(action))).toHaveLength(1)
+})
