@@ -154,7 +154,7 @@ export function toggleFavourite(c: Context, user: User, courseId: string) {
 export const opensCourses = (gradeId: string) => gradeId === grades.at(-1)!.id
 
 /** The paid order that brought the user a course. */
-export function purchaseOfCourse(c: Context, user: User, course: CourseRecord) {
+export function purchaseOfCourse(c: Context, user: User, course: Pick<CourseRecord, 'id' | 'merchant_id'>) {
   const entry = ordersOf(c, user).find(
     ({ purchase, order }) =>
       purchase.paidAt &&

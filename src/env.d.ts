@@ -35,6 +35,8 @@ declare global {
     readonly VITE_IM_NOTICES_PICTURE?: string
     readonly VITE_CHAT_ASSISTANT_URL?: string
     readonly VITE_CHAT_ASSISTANT_TOKEN?: string
+    readonly VITE_SKIN_REPORT_SITE?: string
+    readonly VITE_CONSTITUTION_REPORT_SITE?: string
     readonly VITE_H5_HOST_URL?: string
     readonly VITE_WX_APP_ID?: string
     readonly VITE_MINI_PROGRAM_ID?: string

@@ -151,6 +151,11 @@ test('who reads further up keeps their place, whatever comes', async ({ page, ot
   await unseen.tap()
   await expect(log(page).getByText('在吗？')).toBeInViewport()
   await expect(unseen).toBeHidden()
+
+  await log(page).evaluate((list) => list.scrollTo(0, -600))
+  await expect(log(page).getByText('在吗？')).not.toBeInViewport()
+  await say(page, '在的')
+  await expect(log(page).getByText('在的')).toBeInViewport()
 })
 
 test('the assistant answers texts in the other one’s place until the user switches it off', async ({
@@ -190,6 +195,11 @@ test('the field stays above the keyboard', async ({ page }) => {
   }
   await expect.poll(bottom).toBeGreaterThan(300)
   await expect(log(page).getByRole('button').last()).toBeInViewport()
+  // The page grows with the first touch; the tap counts all the same.
+  await page.getByRole('button', { name: '表情' }).tap()
+  await expect(page.getByRole('button', { name: '😊' })).toBeVisible()
+  await field(page).tap()
+  await expect.poll(bottom).toBeGreaterThan(300)
   await log(page).tap()
   await expect.poll(bottom).toBeLessThan(60)
 })

@@ -40,7 +40,7 @@ test.describe('a user', () => {
 
     const due = frame(page, cashier)
     await due.getByRole('radio', { name: '余额支付' }).click()
-    await due.getByRole('button', { name: /支付/ }).last().dblclick()
+    await due.getByRole('button', { name: /付款/ }).dblclick()
     await frame(page, success).getByRole('button', { name: '查看课程' }).click()
 
     await expect(page.getByText('当前进度：00:00:00 (未开始)')).toBeVisible()

@@ -59,7 +59,7 @@ test('an answer outlives a lost reply, a refusal and a reload, and the exam is h
     { times: 1 },
   )
   await goOn()
-  await button(page, '确定').tap()
+  await button(page, '确认').tap()
   await goOn()
   await expect(question).toContainText('2/ 5 题')
   await choose(page, 'D', 'A', 'C')
@@ -104,7 +104,7 @@ test('an exam that ends by itself takes the answer that stands on the page', asy
   for (const left of [0, 0]) {
     await turn('hidden')
     await turn('visible')
-    await expect(page.getByRole('dialog')).toContainText(`还剩余 ${left} 次`)
+    await expect(page.getByRole('alertdialog')).toContainText(`还剩余 ${left} 次`)
     await button(page, '我知道了').tap()
   }
   await expect(isRight).toBeVisible()
@@ -119,7 +119,7 @@ test('an exam that ends by itself takes the answer that stands on the page', asy
   await page.goBack()
   await expect(page.getByText('退出将会视为交卷')).toBeVisible()
   await expect(isRight).toBeVisible()
-  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })
 
 test('pictures, recordings and videos are answers', async ({ page }) => {
@@ -149,6 +149,7 @@ test('pictures, recordings and videos are answers', async ({ page }) => {
   await expect(button(page, '删除')).toBeVisible()
   await button(page, '提交').tap()
   await expect(page.getByText('答题分析')).toBeVisible()
+  console.log(JSON.stringify(answers))
   expect(answers.map(({ file_answer_url }) => /\.\w+$/.exec(file_answer_url!)?.[0])).toEqual([
     '.png',
     '.mp3',
@@ -233,7 +234,7 @@ test('somebody new signs a student up for lessons and pays once', async ({ other
   // The mall's answer gets lost: the same order is gone on with.
   await page.route('**/*order_getOutOrderSn', (route) => route.abort(), { times: 1 })
   await button(page, '提交订单').tap()
-  await button(page, '确定').tap()
+  await button(page, '确认').tap()
   await button(page, '提交订单').tap()
   await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '支付' }).tap()

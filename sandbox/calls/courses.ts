@@ -7,6 +7,8 @@ import { userOf } from '../session.ts'
 import { categoriesIn, courseCategories, teachers } from '../tenant/courses.ts'
 
 interface ListAsked {
+  /** Only what this user has bought. */
+  buyer_id?: string
   cate_id?: string
   if_more?: string
   page?: number
@@ -32,9 +34,12 @@ export const operations: Operations = {
           : courseCategories,
       }),
     'education.lesson_getApiLessonList': (c, asked: ListAsked) => {
-      const { cate_id = '' } = asked
+      const { cate_id = '', buyer_id } = asked
       if (cate_id && !categoriesIn(cate_id).length) return refuse(c, '该分类不存在', -1)
-      return page(c, courses.coursesIn(cate_id), asked)
+      const all = courses.coursesIn(cate_id)
+      const buyer = userOf(c)
+      const own = buyer && all.filter((one) => courses.purchaseOfCourse(c, buyer, one))
+      return page(c, buyer_id ? (own ?? []) : all, asked)
     },
     'education.lesson_getApiGoodsLessonList': (c, asked: ListAsked) =>
       page(c, courses.offlineLessonsIn(asked.cate_id ?? ''), asked),

@@ -4,6 +4,7 @@ import { ok, refuse } from '../reply.ts'
 import { expired, forUser, userOf } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
+import { skinForm } from '../tenant/skinForm.ts'
 import { part } from '../world.ts'
 
 /**
@@ -61,7 +62,7 @@ const short = {
   goodsRemarkList: [field(21, 2, '手机号', { required: 1, prompt: '开课前一天提醒您' })],
 }
 
-const forms = new Map([workshop, short].map((form) => [form.id, form]))
+const forms = new Map([workshop, short, skinForm].map((form) => [form.id, form]))
 
 const calls: Calls = (app) => {
   app.get('/mallapi/remarkGroup/one', (c) => ok(c, forms.get(c.req.query('remarkGroupId') ?? '') ?? null))

@@ -2,6 +2,7 @@ import { appointmentSetting } from '../appointments.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { ok } from '../reply.ts'
+import { skinSettings } from '../skinFindings.ts'
 import { id } from '../tenant/ids.ts'
 import { languages, settings, tenantName, theme } from '../tenant/settings.ts'
 import { shops } from '../tenant/shops.ts'
@@ -39,7 +40,11 @@ const calls: Calls = (app) => {
   )
 
   app.get('/mallapi/sysconfig/obj', (c) => {
-    const own: typeof settings = { ...settings, appointment: appointmentSetting(c) }
+    const own: Record<string, unknown> = {
+      ...settings,
+      ...skinSettings,
+      appointment: appointmentSetting(c),
+    }
     return ok(c, own[c.req.query('key') ?? ''] ?? null)
   })
   app.get('/mallapi/sysconfig/allValues', (c) =>

@@ -2,6 +2,7 @@ import { picture } from '../pictures.ts'
 import { freights } from './freight.ts'
 import { colours, row, sizes, type Kind, type Row } from './goodsRow.ts'
 import { id } from './ids.ts'
+import { skinForm } from './skinForm.ts'
 
 type Service = NonNullable<Kind['serviceExp']>
 
@@ -396,5 +397,13 @@ export const specialGoods: [shelf: number, goods: Row][] = [
         points: [2200, 0],
       },
     ),
+  ],
+
+  // Its form is the questionnaire of the skin test.
+  [
+    2,
+    row('AI 肌肤检测 到店解读', '护理沙龙', 'serum.sage', 39, 59, 318, '素白', '先答几个小问题，护肤顾问陪你看报告', {
+      kind: { remarkGroupId: skinForm.id, remarkGroup: skinForm },
+    }),
   ],
 ]

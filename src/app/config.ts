@@ -97,6 +97,9 @@ export const settings = {
     url: address(env.VITE_CHAT_ASSISTANT_URL, __SANDBOX__ ? basePath : ''),
     token: env.VITE_CHAT_ASSISTANT_TOKEN || '',
   },
+  /** The sites that draw the reports of the skin and of the constitution. */
+  skinReportSite: address(env.VITE_SKIN_REPORT_SITE),
+  constitutionReportSite: address(env.VITE_CONSTITUTION_REPORT_SITE),
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',

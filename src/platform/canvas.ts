@@ -72,7 +72,7 @@ const lineHeight = 1.4
 const font = (size: number) =>
   `${size}px -apple-system, 'PingFang SC', 'Noto Sans CJK SC', 'Microsoft YaHei', Roboto, sans-serif`
 
-function canvasOf(width: number, height: number) {
+export function canvasOf(width: number, height: number) {
   const canvas = document.createElement('canvas')
   canvas.width = width
   canvas.height = height
@@ -86,7 +86,7 @@ function canvasOf(width: number, height: number) {
 type Pen = ReturnType<typeof canvasOf>['pen']
 
 /** Encodes at once: `toBlob` waits for idle moments, and a busy phone may have none for seconds. */
-async function fileOf(canvas: HTMLCanvasElement, name: string, type: string): Promise<string> {
+export async function fileOf(canvas: HTMLCanvasElement, name: string, type: string): Promise<string> {
   const data = canvas.toDataURL(type, 0.92)
   // Phones limit what all canvases together may hold, and count them until they are swept up.
   canvas.width = 0
@@ -98,7 +98,7 @@ async function fileOf(canvas: HTMLCanvasElement, name: string, type: string): Pr
  * The picture under an address, nothing when it can't be had. It is fetched as a file, because a canvas that holds a
  * picture of another origin can't be saved.
  */
-async function loadPicture(url: string): Promise<HTMLImageElement | undefined> {
+export async function loadPicture(url: string): Promise<HTMLImageElement | undefined> {
   if (!url) return undefined
   let path = ''
   try {

@@ -3,16 +3,21 @@ import { localFile, offerFile, releaseFile } from './files'
 import { httpDownload } from './http'
 import { shareToSystem } from './share'
 
+/** The name without a way to another folder: others choose the names of what they send. */
+const bareName = (name: string) => name.split(/[/\\]/).pop()!.replace(/^\.+/, '') || 'file'
+
 /**
  * Gives the user a file from a server: as the browser's download; in the container through the phone's share menu, which
  * offers to keep it or to open it elsewhere. A server that lets no page read its files gets the browser itself.
  */
-export async function saveFile(url: string, name: string): Promise<void> {
-  const reply = await httpDownload(url).catch(() => undefined)
-  if (!reply) return openOutside(url)
+export async function saveFile(address: string, name: string): Promise<void> {
+  const { href, protocol } = new URL(address, document.baseURI)
+  if (!/^https?:$/.test(protocol)) throw 'saveFile:fail no web address'
+  const reply = await httpDownload(href).catch(() => undefined)
+  if (!reply) return openOutside(href)
   if (reply.status !== 200) throw `saveFile:fail ${reply.status}`
-  const file = new File([await (await fetch(reply.data)).blob()], name)
+  const file = new File([await (await fetch(reply.data)).blob()], bareName(name))
   releaseFile(reply.data)
-  if (!isNative()) return offerFile(file, name)
+  if (!isNative()) return offerFile(file, file.name)
   await shareToSystem({ files: [localFile(file)] })
 }

@@ -103,9 +103,10 @@ export interface OperationTraits {
   /**
    * The codes that succeed, 0 when missing. Any other is a refusal: the user reads its message, and the call rejects
    * with the reply. `[0, -1]` is for the page that learns something from the refusal itself, such as what a further
-   * test costs: it gets that reply like any other, unshown, and asks `hasCode(reply, 0)`.
+   * test costs: it gets that reply like any other, unshown, and asks `hasCode(reply, 0)`. 'any' is for a refusal that
+   * may have any code.
    */
-  ok?: number[]
+  ok?: number[] | 'any'
   /** The loading mask's text, or whether there is one. */
   mask?: boolean | string
   /** Where the reply holds the answer, such as "list" or "data.info": it comes as `data` all the same. */
@@ -194,7 +195,7 @@ async function ask<Data>(
     const known = statusFailure(status, url)
     return fail(known?.value ?? unreadable, known?.shown ?? apiText('api.requestError'))
   }
-  if (hasCode(body, ...ok) || isCodeless(body))
+  if (ok === 'any' || hasCode(body, ...ok) || isCodeless(body))
     return (answer ? { ...body, data: found(body, answer) } : body) as RouterReply<Data>
   if (isTold) showToast({ title: body.msg || body.message || apiText('api.tryAgain'), duration: 3000 })
   return Promise.reject(body)

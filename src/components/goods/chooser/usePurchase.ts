@@ -110,7 +110,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
       Micro: purchase.Micro,
     })
     replaceStorage('param-orderConfirm', [line])
-    if (isService(goods) && !isBookable(goods)) showToast('当前不可预约')
+    if (!purchase.isClassOrder && isService(goods) && !isBookable(goods)) showToast('当前不可预约')
     if (needsReferrer(goods) && !agentUpgradeInfo)
       return showToast(t('goodsDetail.mobilePhoneNumberOrInvitationCode'))
     toPageUrl.value = purchaseRoute({

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isSignedIn } from '@/components/askLogin'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
@@ -12,6 +13,7 @@ export function useFavourite(lesson_id: string, duration?: number) {
   const isCollect = ref(false)
 
   async function load() {
+    if (!getUser().id) return
     const reply = await inBackground(() => getCourseFavourite({ lesson_id }))
     if (isCode(reply?.data, 1)) isCollect.value = true
   }

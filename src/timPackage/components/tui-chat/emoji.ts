@@ -125,7 +125,10 @@ export const emoji: ReadonlyMap<string, readonly Part[]> = new Map([
 ])
 
 /** Skin tones and joined characters make another sign of it, which the phone draws. */
-const known = new RegExp(`(${[...emoji.keys()].join('|')})\\uFE0F?(?![\\u{1F3FB}-\\u{1F3FF}\\u200D])`, 'u')
+const known = new RegExp(
+  `(${[...emoji.keys()].join('|')})(?!\\uFE0F?[\\u{1F3FB}-\\u{1F3FF}\\u200D])\\uFE0F?`,
+  'u',
+)
 
 export interface TextRun {
   text: string

@@ -6,24 +6,23 @@ import { getAnsweredQuestions, type ExamQuestion } from '@/utils/api/exam'
  * which they are answered, as a rule, so that one is enough to ask for; otherwise the list is gone through.
  */
 export function useAnsweredQuestions() {
-  /** Where the last one stood, from 1. */
-  let place = 0
+  /** How many had been answered before this visit. */
+  let before = 0
 
-  return async function find(sn_id: Id, exercises_id: Id, title?: string | null) {
+  /** `nth`: the question's place in this visit, from 1. */
+  return async function find(sn_id: Id, { exercises_id, title }: ExamQuestion, nth: number) {
     const isMeant = (one: ExamQuestion) =>
       one.exercises_id ? String(one.exercises_id) === String(exercises_id) : one.title === title
     const ask = async (page: number, limit: number) =>
       listOf((await withoutMask(() => getAnsweredQuestions({ sn_id, page, limit, show_error: 0 }))).data)
 
-    if (place) {
-      const [next] = await ask(++place, 1)
-      if (next && isMeant(next)) return next
-    }
+    const [likely] = await ask(before + nth, 1)
+    if (likely && isMeant(likely)) return likely
     const limit = 100
     for (let page = 1; ; page++) {
       const questions = await ask(page, limit)
       const at = questions.findIndex(isMeant)
-      if (at >= 0) place = (page - 1) * limit + at + 1
+      if (at >= 0) before = (page - 1) * limit + at + 1 - nth
       if (at >= 0 || questions.length < limit) return questions[at]
     }
   }

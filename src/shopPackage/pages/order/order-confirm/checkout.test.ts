@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ComputePriceReply, CouponRecord, OrderConfirmLine, PricedItem } from '@/utils/api'
 import { keepOffered, tapCoupon, type ChosenCoupon } from './couponChoice'
-import { purchaseOf, wayOf, waysOffered, type PurchaseQuery, type Way } from './deliveryWays'
+import { courseTag, purchaseOf, wayOf, waysOffered, type PurchaseQuery, type Way } from './deliveryWays'
 import { labourExceeded, labourMost, labourShares } from './labourPoints'
 import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
 import { priceRequest, type Choices } from './priceRequest'
@@ -20,6 +20,7 @@ test.each<[string, Partial<PurchaseQuery>, Ways, Way | undefined, Way[], Way, nu
   ['packages are never collected at the shop', { orderTag: '7' }, [2, 1], undefined, ['1'], '1'],
   ['services', { goodsType: '2' }, [1], undefined, ['1'], '2'],
   ['cards', { card: '1' }, [1, 2], '1', ['1', '2'], '2'],
+  ['courses, whatever the client', { orderTag: courseTag }, [1], undefined, ['1'], '2', 5],
   ['pick-up points', { Micro: '1' }, [1, 2], undefined, ['1', '2'], '2'],
   ['a client of pick-up points', {}, [1, 2], undefined, ['1', '2'], '4', 5],
 ])('ways of delivery: %s', (_, query, goods, chosen, offered, way, shopMode = 1) => {
@@ -186,6 +187,11 @@ test('the order is refused for the first thing that is missing', () => {
 
 test.each<[string, Partial<Order>, Refusal | undefined]>([
   ['no phone at all for express', { buyersPhone: '' }, undefined],
+  [
+    'nothing but its price for a course',
+    { query: { orderTag: courseTag }, deliveryWay: '2', userAddress: {}, buyersPhone: '' },
+    undefined,
+  ],
   ['a phone for the pick-up point', { Micro: true, deliveryWay: '4', buyersPhone: '' }, 'phone'],
   ['a place to collect it', { Micro: true, deliveryWay: '2', pointId: '' }, 'point'],
   ['an address for fast delivery', { deliveryWay: '3', userAddress: {} }, 'address'],
@@ -224,6 +230,11 @@ test.each<[string, Partial<Order>, object]>([
     'at the point',
     { deliveryWay: '4', Micro: true },
     { afhalenId: 'point', buyersPhone: '138', orderTag: 6 },
+  ],
+  [
+    'a course',
+    { query: { orderTag: courseTag }, deliveryWay: '2' },
+    { orderTag: 4, deliveryWay: '2', userAddressId: undefined, buyersPhone: undefined },
   ],
   ['a package', { query: cycle, Micro: true }, { orderTag: 7, selectedDeliveryTime: 15 }],
   [
