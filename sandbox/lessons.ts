@@ -86,8 +86,8 @@ const history = (): LessonOrder[] => {
   const userId = newUser('13800138000').id
   return (
     [
-      [0, 2, '20250301101530', true],
       [2, 1, '20250902193012', true],
+      [0, 2, '20250301101530', true],
       [1, 0, '20250118200455', false],
     ] as const
   ).map(([at, chosen, time, isPaid], n) => {

@@ -35,6 +35,8 @@ declare global {
     readonly VITE_IM_NOTICES_PICTURE?: string
     readonly VITE_CHAT_ASSISTANT_URL?: string
     readonly VITE_CHAT_ASSISTANT_TOKEN?: string
+    readonly VITE_SKIN_TEST_LOGO?: string
+    readonly VITE_SKIN_TEST_AVATAR?: string
     readonly VITE_SKIN_REPORT_SITE?: string
     readonly VITE_CONSTITUTION_REPORT_SITE?: string
     readonly VITE_H5_HOST_URL?: string
@@ -75,6 +77,7 @@ declare global {
     readonly VITE_PHP_ROUTER_KEY?: string
     readonly VITE_WORK_ORDER_ROUTER_KEY?: string
     readonly VITE_TENANT_CLIENT_CREDENTIAL?: string
+    readonly VITE_STUDENT_DIRECTORY_TOKEN?: string
     readonly VITE_LEGACY_KEY_FACTOR?: string
     readonly VITE_LEGACY_KEY_SUMMAND?: string
     readonly VITE_LEGACY_KEY_SUFFIX?: string

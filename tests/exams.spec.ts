@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
-import { challengeSets, exams, points } from '../sandbox/tenant/exams.ts'
+import { challengeSets, exams } from '../sandbox/tenant/exams.ts'
 import { amend, expect, frame, test } from './kit.ts'
 
 test.use({
@@ -142,6 +142,7 @@ test('pictures, recordings and videos are answers', async ({ page }) => {
   await expect(button(page, '点击播放')).toBeVisible()
   await button(page, '确认，进入下一题').tap()
 
+  await expect(frame(page, exam)).toContainText('3/ 3 题')
   // A film that doesn't arrive isn't given up.
   await page.route('**/upms/file/upload**', (route) => route.abort(), { times: 1 })
   await pick('添加视频', 'sandbox/media/tea.webm')
@@ -149,7 +150,6 @@ test('pictures, recordings and videos are answers', async ({ page }) => {
   await expect(button(page, '删除')).toBeVisible()
   await button(page, '提交').tap()
   await expect(page.getByText('答题分析')).toBeVisible()
-  console.log(JSON.stringify(answers))
   expect(answers.map(({ file_answer_url }) => /\.\w+$/.exec(file_answer_url!)?.[0])).toEqual([
     '.png',
     '.mp3',
@@ -161,20 +161,9 @@ test('levels tell at once what was right, and the next one counts for the set to
   const group = `${pages}/exerciseChallenge/exerciseGroup/exerciseGroup`
   await page.goto(`/#/${group}?id=${challengeSets[1]!.id}`)
   const question = frame(page, exercise)
-  await button(page, '开始做题').tap()
+  await frame(page, group).getByRole('button', { name: '开始做题' }).first().tap()
   await choose(page, 'A')
   await expect(question).toContainText('回答错误')
-  await button(page, '确认，进入下一题').tap()
-  await choose(page, 'B')
-  await expect(question).toContainText('回答正确')
-  await button(page, '完成答题').tap()
-  await button(page, '开始下一个练习').tap()
-  await expect(page.getByText('已完成所有练习')).toBeVisible()
-  await button(page, '返回习题组').tap()
-
-  await frame(page, group).getByRole('button', { name: '开始做题' }).tap()
-  await choose(page, 'B')
-  await expect(question).toContainText('回答正确')
   await button(page, '确认，进入下一题').tap()
   await choose(page, 'A', 'B', 'D')
   // Leaving keeps the attempt, with what hasn't been sent yet.
@@ -182,6 +171,18 @@ test('levels tell at once what was right, and the next one counts for the set to
   await button(page, '确认提交').tap()
   await button(page, '继续做题').tap()
   await expect(question.getByRole('checkbox', { checked: true })).toHaveCount(3)
+  await button(page, '确认，进入下一题').tap()
+
+  await button(page, '开始下一个练习').tap()
+  await choose(page, 'C')
+  await expect(question).toContainText('回答正确')
+  await button(page, '确认，进入下一题').tap()
+  await choose(page, 'B')
+  await button(page, '完成答题').tap()
+  await button(page, '开始下一个练习').tap()
+  await expect(page.getByText('已完成所有练习')).toBeVisible()
+  await button(page, '返回习题组').tap()
+  await expect(frame(page, group).getByRole('button', { name: '再试一次' })).toHaveCount(2)
 })
 
 test('a paper of a knowledge point that is left is handed in', async ({ page }) => {
@@ -197,7 +198,6 @@ test('a paper of a knowledge point that is left is handed in', async ({ page }) 
   await page.goBack()
   await expect(button(page, '重新考试')).toBeVisible()
   expect(handIns).toHaveLength(1)
-  expect(points).toHaveLength(12)
 })
 
 test('somebody new signs a student up for lessons and pays once', async ({ otherPhone }) => {

@@ -29,7 +29,9 @@ const calls: Calls = (app) => {
     }),
   )
   // Where invitation posters lead. The code of who has invited stands behind the "#", which no server sees.
-  app.get('/index.php', (c) => c.redirect('/#/shopPackage/pages/login/register?register=1'))
+  app.get('/index.php', (c, next) =>
+    c.req.query('oproot') ? next() : c.redirect('/#/shopPackage/pages/login/register?register=1'),
+  )
 
   app.get('/weixin/wxapp/listBak', (c) => ok(c, [{ id: '1', name: 'Halvenne', weixinSign: 'gh_sandbox' }]))
 

@@ -31,7 +31,19 @@ const photos = part(() => ({ count: 0 }))
 /** Days that a history's range has, by its code. */
 const ranges = [Infinity, 1, 7, 30, 183, 365]
 
+/** The report as the other site draws it, which hands the care that is chosen there to the client. */
+const hostedReport = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>护理方案</title>
+<style>body{margin:0;padding:24px;font:16px/1.7 sans-serif;color:#2a2044;background:#f6f3fd}
+section{padding:20px;border-radius:12px;background:#fff}label{display:inline-block;margin:8px 16px 16px 0}
+button{width:100%;height:48px;border:0;border-radius:24px;background:#b6a6e2;font:inherit}</style>
+<section><h1 style="font-size:20px">今晚的护理方案</h1><p>两颊略干，建议雾化补水。</p>
+<label><input type="radio" name="at" value="0"> 低</label><label><input type="radio" name="at" value="1" checked> 中</label><label><input type="radio" name="at" value="2"> 高</label>
+<button>去护理</button></section>
+<script>document.querySelector('button').onclick=()=>parent.postMessage({strength:[{value:'低'},{value:'中'},{value:'高'}],strIndex:Number(document.querySelector(':checked').value),duration:45},'*')</script>`
+
 const calls: Calls = (app) => {
+  app.get('/index.php', (c) => c.html(hostedReport))
   app.get('/sandbox/face/:name', (c) =>
     c.body(faceAt(parseInt(c.req.param('name'), 10) || 0), 200, {
       'Content-Type': 'image/svg+xml',

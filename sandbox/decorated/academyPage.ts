@@ -1,35 +1,12 @@
 import type { DecoratedPage } from '../calls/decoration.ts'
 import { courseById } from '../courses.ts'
 import { picture } from '../pictures.ts'
-import { heading, icon, link, look, pageLook, poster } from '../tenant/design.ts'
+import { heading, iconRow, link, pageLook, poster } from '../tenant/design.ts'
 import { courseCategories, courseId, teachers } from '../tenant/courses.ts'
 import { id } from '../tenant/ids.ts'
 
-const tones = [
-  [],
-  ['e9eee1', '66805c'],
-  ['e5edf1', '5d7f94'],
-  ['f8eed6', 'b5842a'],
-  ['f7e5e1', 'bb6f63'],
-] as const
-
-const navigation = (...entries: [title: string, drawing: string, route: string][]) => ({
-  controller: 'GraphicNav',
-  selectedTemplate: 'imageNavigation',
-  openSlide: false,
-  showType: 4,
-  imgSize: 44,
-  textColor: look.ink,
-  backgroundColor: 'transparent',
-  marginTop: 4,
-  marginHorizontal: 6,
-  navRadius: 'fillet',
-  list: entries.map(([title, drawing, route], at) => ({
-    title,
-    imageUrl: icon(drawing, ...tones[at % tones.length]!),
-    link: link(`/microClass/pages/${route}`, title),
-  })),
-})
+const navigation = (...entries: [title: string, drawing: string, route: string][]) =>
+  iconRow('/microClass/pages/', ...entries)
 
 const [tea] = courseCategories
 const beginners = courseById(courseId(1002))!

@@ -158,7 +158,8 @@ function course(
   what: Lesson[] | [kind: Kind, minutes: number, free: number],
 ): Seed {
   const isSeries = Array.isArray(what[0])
-  const [kind, minutes, free] = isSeries ? ([1, 0, 0] as const) : (what as [Kind, number, number])
+  const lasting = isSeries ? (what as Lesson[]).reduce((sum, [, , more]) => sum + (more?.minutes ?? 8), 0) : 0
+  const [kind, minutes, free] = isSeries ? ([1, lasting, 0] as const) : (what as [Kind, number, number])
   return {
     number,
     category,

@@ -87,6 +87,33 @@ export const carousel = (list: object[]) => ({
   enableChangeBg: false,
 })
 
+const iconTones = [
+  [],
+  ['e9eee1', '66805c'],
+  ['e5edf1', '5d7f94'],
+  ['f8eed6', 'b5842a'],
+  ['f7e5e1', 'bb6f63'],
+] as const
+
+/** Four ways on, each a drawing with its name. */
+export const iconRow = (root: string, ...entries: [title: string, drawing: string, route: string][]) => ({
+  controller: 'GraphicNav',
+  selectedTemplate: 'imageNavigation',
+  openSlide: false,
+  showType: 4,
+  imgSize: 44,
+  textColor: look.ink,
+  backgroundColor: 'transparent',
+  marginTop: 4,
+  marginHorizontal: 6,
+  navRadius: 'fillet',
+  list: entries.map(([title, drawing, route], at) => ({
+    title,
+    imageUrl: icon(drawing, ...iconTones[at % iconTones.length]!),
+    link: link(root + route, title),
+  })),
+})
+
 /** One picture from edge to edge, at the top of a page. */
 export const poster = (imageUrl: string, to: object = {}) => ({
   controller: 'ImageAds',

@@ -97,6 +97,9 @@ export const settings = {
     url: address(env.VITE_CHAT_ASSISTANT_URL, __SANDBOX__ ? basePath : ''),
     token: env.VITE_CHAT_ASSISTANT_TOKEN || '',
   },
+  /** The brand of the skin test: its name as a picture, and the face of users who have chosen none. */
+  skinTestLogo: env.VITE_SKIN_TEST_LOGO || '',
+  skinTestAvatar: env.VITE_SKIN_TEST_AVATAR || '',
   /** The sites that draw the reports of the skin and of the constitution. */
   skinReportSite: address(env.VITE_SKIN_REPORT_SITE),
   constitutionReportSite: address(env.VITE_CONSTITUTION_REPORT_SITE),

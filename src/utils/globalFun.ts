@@ -2,7 +2,15 @@ import { getUser, setUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
 import { showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
-import { attempt, getDefaultImg as readDefaultImg, getfirm, getUserCode, listOf, userInfoGet } from './api'
+import {
+  attempt,
+  getDefaultImg as readDefaultImg,
+  getfirm,
+  getUserCode,
+  inBackground,
+  listOf,
+  userInfoGet,
+} from './api'
 
 /** Whether the user may do what the permission code guards. A refusal has been shown. */
 export function isCodeFun(code: string): boolean {
@@ -53,6 +61,6 @@ async function loadCodes(wanted: () => boolean) {
 /** Keeps the tenant's default pictures. */
 export async function getDefaultImg(): Promise<void> {
   if (!getUser().id) return
-  const reply = await attempt(readDefaultImg())
+  const reply = await inBackground(() => readDefaultImg())
   if (reply && Number(reply.code) === 0 && reply.data) setStorage('default_img', JSON.stringify(reply.data))
 }

@@ -1,4 +1,4 @@
-// Operations of the work orders and of the constitution's tests. Newer calls of the same names stand in `utils/api`.
+// Operations of the work orders. Newer calls of the same names stand in `utils/api`.
 import { operation } from './api'
 
 // Records
@@ -73,10 +73,3 @@ export const getIsWorker = operation<{ user_id: string }, { id?: string } | null
 )
 export const afterSalesStatement = operation('work', 'OrderMatching.order_AfterSalesStatement')
 export const getServiceTime = operation('work', 'OrderMatching.order_GetVideoServiceTime')
-
-export const skinCheck = operation('health', 'HealthManage.SkinCheck')
-export const questionnaire = operation('health', 'HealthManage.Questionnaire')
-export const getReport = operation('health', 'HealthManage.getUserReportInfo')
-export const reporting = operation('health', 'HealthManage.CorporeityResult')
-export const getReportDetail = operation('health', 'HealthManage.getReportOne')
-export const getReportArticle = operation('health', 'HealthManage.getProgrammeOne')

@@ -2,14 +2,14 @@ import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { setStoreValue } from '@/app/store'
 import { getStorage } from '@/platform/storage'
-import { addBindGroupLeader, attempt, shoppingCartCount as countCart } from '@/utils/api'
+import { addBindGroupLeader, attempt, inBackground, shoppingCartCount as countCart } from '@/utils/api'
 
 const userCentreTab = 3
 
 /** Counts the cart for the tab badge; a failed count changes nothing, nor does one that comes for a former user. */
 export async function shoppingCartCount(): Promise<void> {
   const { id } = getUser()
-  const reply = await attempt(countCart<number | string | undefined>())
+  const reply = await inBackground(() => countCart<number | string | undefined>())
   if (reply && getUser().id === id) setCartCount(reply.data ?? 0)
 }
 

@@ -1,10 +1,10 @@
 import { getUser, type UserInfo } from '@/app/session'
 import { setStorage } from '@/platform/storage'
-import { attempt, syncCommunityUser, userInfoGet } from '@/utils/api'
+import { attempt, inBackground, syncCommunityUser, userInfoGet } from '@/utils/api'
 
 /** Tells the community service about the signed-in user, and keeps its record under `key`. */
 export async function communityUser(user: UserInfo, key: 'commUser' | 'communityUser' = 'commUser') {
-  const reply = await attempt(
+  const reply = await inBackground(() =>
     syncCommunityUser({
       cUserId: user.id,
       nickname: user.nickName,

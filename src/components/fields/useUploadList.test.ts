@@ -1,7 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { nextTick, ref } from 'vue'
 import { globalData } from '@/app/globalData'
 import { open } from '@/platform/dialogs'
-import { chooseFile, chooseImage } from '@/platform/media'
+import { chooseFile, chooseImage, chooseVideo } from '@/platform/media'
 import { uploadFile } from '@/utils/api'
 import { useUploadList, type UploadOptions } from './useUploadList'
 
@@ -58,6 +59,26 @@ test.each([
   expect(await adding).toBeUndefined()
   vi.runAllTimers()
   expect([list.entries.value, globalData.isUploading]).toEqual([[], false])
+})
+
+test('the list follows its owner, who may know addresses only', async () => {
+  const fileList = ref<UploadOptions['fileList']>('/a,/b')
+  const list = useUploadList(() => ({ type: 'img', count: 5, size: 2, fileList: fileList.value }))
+  const addresses = () => list.entries.value.map(({ url }) => url)
+  expect(addresses()).toEqual(['/a', '/b'])
+  await list.add()
+  fileList.value = ['/a', '/b']
+  await nextTick()
+  expect(addresses()).toEqual(['/a', '/b', '/new'])
+  fileList.value = ['/b']
+  await nextTick()
+  expect(addresses()).toEqual(['/b'])
+})
+
+test('videos are limited neither in number nor in size', async () => {
+  vi.mocked(chooseVideo).mockResolvedValue({ ...file(9e9)[0]!, duration: 1, width: 1, height: 1 })
+  const list = listOf({ type: 'video', fileList: '/a,/b,/c' })
+  expect(await list.add()).toMatchObject({ path: '/new' })
 })
 
 test('an upload that broke off is told', async () => {

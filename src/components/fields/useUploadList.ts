@@ -1,9 +1,9 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { whileAway } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { releaseFile } from '@/platform/files'
-import { chooseFile, chooseImage, type LocalFile } from '@/platform/media'
+import { chooseFile, chooseImage, chooseVideo, type LocalFile } from '@/platform/media'
 import { attempt, uploadFile } from '@/utils/api'
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { isObject } from '@/utils/isObject'
@@ -17,10 +17,14 @@ export interface UploadEntry {
   [field: string]: unknown
 }
 
+/** Entries, or their addresses, which may be joined by ",". */
+export type UploadSource = readonly (UploadEntry | string)[] | string | null
+
 export interface UploadOptions {
-  /** "img" for pictures, anything else for documents. */
+  /** "img" for pictures, "video" for videos, anything else for documents. */
   type: string | number
-  fileList?: (UploadEntry | string)[] | string | null
+  fileList?: UploadSource
+  /** Videos have no limit. */
   count: number
   /** Megabytes, for documents. */
   size: number | string
@@ -40,16 +44,31 @@ const kinds = {
   document: { fileType: 'file', dir: 'diyForm-file' },
 }
 
-/** The pictures or documents of a form's field: picked, uploaded at once, removed. Starts from those given. */
+const addressOf = ({ url, path }: UploadEntry) => url ?? path
+
+/** The pictures, videos or documents of a form's field: picked, uploaded at once, removed. Follows those given. */
 export function useUploadList(options: () => UploadOptions) {
-  const { fileList } = options()
-  const entries = shallowRef<UploadEntry[]>(
-    Array.isArray(fileList)
-      ? fileList.map((entry) => (typeof entry === 'string' ? { url: entry } : { ...entry }))
-      : [],
-  )
   const isPicture = computed(() => options().type === 'img')
-  const full = computed(() => entries.value.length >= options().count)
+  const isVideo = computed(() => options().type === 'video')
+  const given = computed(() => {
+    const { fileList } = options()
+    const list = typeof fileList === 'string' ? fileList.split(',') : (fileList ?? [])
+    return list
+      .filter(Boolean)
+      .map((entry): UploadEntry =>
+        typeof entry === 'string' ? { [isPicture.value ? 'url' : 'path']: entry } : { ...entry },
+      )
+  })
+  const entries = shallowRef(given.value)
+  // Hosts keep the same files, but may know less of them.
+  const addresses = (list: UploadEntry[]) => list.map(addressOf).join()
+  watch(
+    () => addresses(given.value),
+    (list) => {
+      if (list !== addresses(entries.value)) entries.value = given.value
+    },
+  )
+  const full = computed(() => !isVideo.value && entries.value.length >= options().count)
 
   const upload = async (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
@@ -70,11 +89,16 @@ export function useUploadList(options: () => UploadOptions) {
     whileAway(async () => {
       if (place === undefined && full.value) return undefined
       const { pick, send } = options()
-      const usual = () => (isPicture.value ? chooseImage({ count: 1 }) : chooseFile({ count: 1 }))
+      const usual = async () =>
+        isPicture.value
+          ? chooseImage({ count: 1 })
+          : isVideo.value
+            ? [await chooseVideo()]
+            : chooseFile({ count: 1 })
       const picked = await attempt((pick ?? usual)())
       const file = picked?.[0]
       if (!file) return undefined
-      if (!isPicture.value && file.size > Number(options().size) * 1024 * 1024) {
+      if (!isPicture.value && !isVideo.value && file.size > Number(options().size) * 1024 * 1024) {
         showToast({ title: t('widgets.fileTooLarge'), icon: 'error' })
         releaseFile(file.path)
         return undefined
@@ -92,5 +116,5 @@ export function useUploadList(options: () => UploadOptions) {
 
   const remove = (index: number) => void (entries.value = entries.value.filter((_, at) => at !== index))
 
-  return { entries, isPicture, full, add, remove }
+  return { entries, isPicture, isVideo, full, add, remove }
 }

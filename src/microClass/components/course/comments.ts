@@ -44,7 +44,7 @@ export function useComments(lesson_id: string, lessonId: () => Id | undefined) {
       commentOnLesson({ ...about(), user_name, user_image, content, parent_id, image_url: '' }),
     )
     if (!reply) return
-    showToast({ title: reply.msg ?? '', duration: 2000 })
+    if (reply.msg) showToast({ title: reply.msg, duration: 2000 })
     text.value = ''
     answered.value = undefined
     await load()

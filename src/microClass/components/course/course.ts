@@ -83,6 +83,9 @@ function createCourse(series: boolean) {
     return answer
   }
 
+  /** Nothing is bought that is the user's, or may be. */
+  const mayBuy = async () => studies.value === false || (await askAgain()) === false
+
   void course.reload()
   if (!series) void comments.load()
   count(id, courseBehaviours.opened)
@@ -97,7 +100,7 @@ function createCourse(series: boolean) {
     return { title: name ?? '', path: writeUrl(page.route, { id }), imageUrl: img(firstPicture(image_list)) }
   })
 
-  return { id, series, course, studies, current, comments, favourite, askAgain }
+  return { id, series, course, studies, current, comments, favourite, mayBuy }
 }
 
 export type CourseState = ReturnType<typeof createCourse>

@@ -7,8 +7,8 @@ import {
   getVideoComment,
   getVideoInfoDetail,
   getVideoLikesStatus,
+  inBackground,
   videoLikesHandle,
-  withoutMask,
 } from '@/utils/api'
 
 /** A video, whether the user likes it, and what viewers have said. Each answer fills its own part. */
@@ -38,7 +38,7 @@ export function useVideo(videoId: string) {
   }
 
   void detail.reload()
-  if (videoId) void Promise.all([withoutMask(readLike), comments.reload()])
+  if (videoId) void Promise.all([inBackground(readLike), comments.reload()])
 
   const { submit: like } = useSubmitGuard(async () => {
     // The server turns the like over, so the count goes by what it was.

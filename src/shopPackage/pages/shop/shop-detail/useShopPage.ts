@@ -14,6 +14,7 @@ import {
   getDiyPageData,
   getMicroShop,
   goodsPage,
+  inBackground,
   listOf,
   shopInfoGet,
   userCollectAdd,
@@ -50,13 +51,13 @@ export function useShopPage(id: string, ofPoint: boolean) {
   }
   async function readCoupons() {
     const newest = { descs: 'create_time', orderByFiled: 'create_time', orderByType: 'desc' }
-    const reply = await attempt(
+    const reply = await inBackground(() =>
       couponInfoPage<ApiPage<CouponRecord>>({ current: 1, size: 50, ...newest, shopId: id }),
     )
     couponInfoList.value = listOf(reply?.data?.records)
   }
   async function goodsHot() {
-    const reply = await attempt(
+    const reply = await inBackground(() =>
       goodsPage({ searchCount: false, current: 1, size: 6, descs: 'sale_num', shopId: id }),
     )
     goodsListHot.value = listOf(reply?.data?.records)
