@@ -6,7 +6,7 @@ import { found } from './refusal.ts'
 import { id } from './tenant/ids.ts'
 import { grades, type Grade } from './tenant/memberships.ts'
 import { timeText } from './tenant/time.ts'
-import { formerMember, type User } from './tenant/users.ts'
+import { formerMember, member, type User } from './tenant/users.ts'
 import { part } from './world.ts'
 
 interface Purchase {
@@ -21,14 +21,24 @@ const day = 86_400_000
 
 const books = part(() => ({ byUser: new Map<string, Purchase[]>(), count: 0 }))
 
-/** What a user has bought, newest first. One of them was a member once. */
+const current = (): Purchase => ({
+  id: id('other', 718),
+  grade: grades[1]!,
+  from: Date.now() - 5 * day,
+  until: Date.now() + 25 * day,
+  outTradeNo: 'VIP20261200000001',
+})
+
+/** What a user has bought, newest first. One of them was a member once, one is. */
 export function purchasesOf(c: Context, user: User): Purchase[] {
   const { byUser } = books(c)
   if (!byUser.has(user.id))
     byUser.set(
       user.id,
       user.phone !== formerMember
-        ? []
+        ? user.phone === member
+          ? [current()]
+          : []
         : [3, 2, 1].map((month) => ({
             id: id('other', 710 + month),
             grade: grades[1]!,

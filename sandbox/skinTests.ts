@@ -96,6 +96,12 @@ export const reportById = (c: Context, user: User, id: number | string) =>
     .flatMap((kind) => reportsOf(c, user, kind))
     .find((report) => String(report.id) === String(id))
 
+/** Of whomever it is. */
+export const sharedReport = (c: Context, id: number | string) =>
+  [...desk(c).testers.values()]
+    .flatMap(({ reports }) => reports)
+    .find((report) => String(report.id) === String(id))
+
 export function removeReport(c: Context, user: User, id: number | string): boolean {
   for (const kind of [1, 2] as const) {
     const reports = reportsOf(c, user, kind)

@@ -39,6 +39,12 @@ declare global {
     readonly VITE_SKIN_TEST_AVATAR?: string
     readonly VITE_SKIN_REPORT_SITE?: string
     readonly VITE_CONSTITUTION_REPORT_SITE?: string
+    readonly VITE_CONSTITUTION_PICTURE?: string
+    readonly VITE_PHYSIQUE_QUESTION_SET?: string
+    readonly VITE_TECHNICIAN_SHOP_ID?: string
+    readonly VITE_TECHNICIAN_SHOP_NAME?: string
+    readonly VITE_MERCHANT_PROGRAM_ID?: string
+    readonly VITE_SIGNING_RETURN_URL?: string
     readonly VITE_H5_HOST_URL?: string
     readonly VITE_WX_APP_ID?: string
     readonly VITE_MINI_PROGRAM_ID?: string

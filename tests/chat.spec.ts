@@ -50,16 +50,26 @@ const write = (page: Page, to: string, draft: MessageDraft, times = 1) =>
     { to, draft, times },
   )
 
-async function hold(page: Page, ms: number, slide = 0) {
+/** Speaks for more than the second that a voice needs, and may slide up before letting go. */
+async function hold(page: Page, slide = 0) {
   const { x, y } = (await page.getByRole('button', { name: '按住说话' }).boundingBox())!
   await page.mouse.move(x + 50, y + 10)
   await page.mouse.down()
   await expect(page.getByText('正在录音')).toBeVisible()
-  await page.waitForTimeout(ms)
+  await page.waitForTimeout(1500)
   await page.mouse.move(x + 50, y + 10 - slide)
   if (slide) await expect(page.getByText('松开手指，取消发送')).toBeVisible()
   await page.mouse.up()
 }
+
+/** Lets the button go in the moment in which the recording begins, however slow the machine is. */
+const letGoAtOnce = (page: Page) =>
+  page.getByRole('button', { name: '按住说话' }).evaluate((button) => {
+    new MutationObserver((_, observer) => {
+      observer.disconnect()
+      button.dispatchEvent(new PointerEvent('pointerup'))
+    }).observe(button, { characterData: true, subtree: true })
+  })
 
 test('two phones exchange everything that a chat can carry', async ({ page, otherPhone }) => {
   const other = await otherPhone(neighbour)
@@ -97,10 +107,13 @@ test('a voice is sent when the finger lets go, and taken back when it has slid u
   const other = await otherPhone(neighbour)
   await Promise.all([openChat(page, them), openChat(other, me)])
   await page.getByRole('button', { name: '语音输入' }).tap()
-  await hold(page, 100)
+  await letGoAtOnce(page)
+  await page.getByRole('button', { name: '按住说话' }).hover()
+  await page.mouse.down()
   await expect(page.getByText('录音时间太短')).toBeVisible()
-  await hold(page, 1500, 150)
-  await hold(page, 1500)
+  await page.mouse.up()
+  await hold(page, 150)
+  await hold(page)
 
   const voice = log(other).getByRole('button', { name: /播放语音/ })
   await expect(voice).toBeVisible()

@@ -137,7 +137,7 @@ test('pictures, recordings and videos are answers', async ({ page }) => {
   const talk = button(page, '按住说话')
   await talk.hover()
   await page.mouse.down()
-  await expect(page.getByText('松手结束录音')).toBeVisible()
+  await expect(page.getByText('剩余：59s')).toBeVisible()
   await page.mouse.up()
   await expect(button(page, '点击播放')).toBeVisible()
   await button(page, '确认，进入下一题').tap()
@@ -145,7 +145,7 @@ test('pictures, recordings and videos are answers', async ({ page }) => {
   await expect(frame(page, exam)).toContainText('3/ 3 题')
   // A film that doesn't arrive isn't given up.
   await page.route('**/upms/file/upload**', (route) => route.abort(), { times: 1 })
-  await pick('添加视频', 'sandbox/media/tea.webm')
+  await pick('点击上传', 'sandbox/media/tea.webm')
   await button(page, '重新上传').tap()
   await expect(button(page, '删除')).toBeVisible()
   await button(page, '提交').tap()

@@ -147,9 +147,20 @@ test('without the camera there is the album', async ({ page }) => {
   await page.goto(`/#/${root}varenza/camera/camera`)
   const camera = brand(page, 'camera/cameraApp')
   await expect(camera).toContainText('没有相机权限')
-  await expect(camera.getByRole('button', { name: '拍照' })).toBeDisabled()
+  await camera.getByRole('button', { name: '拍照' }).tap()
+  await expect(page.getByText('你没有授权使用相机')).toBeVisible()
   const chooser = page.waitForEvent('filechooser')
   await camera.getByRole('button', { name: '从相册选择' }).tap()
   await (await chooser).setFiles(face)
   await expect(brand(page, 'showphoto/showphoto').getByRole('button', { name: '确认' })).toBeVisible()
+})
+
+test('the care that a report’s site offers needs a device', async ({ page }) => {
+  await page.goto(`/#/${root}skinTextureTest/report/reportWeb?age=28&datas=${encodeURIComponent('{"id":7}')}`)
+  const site = page.frameLocator('iframe')
+  await site.getByRole('button', { name: '去护理' }).tap()
+  await expect(page.getByText('暂未连接设备')).toBeVisible()
+  expect(new URL(page.frames()[1]!.url()).search).toBe(
+    '?app=route&oproot=fuzhi_brisdane&html=skin&id=7&age=28&isConnected=false',
+  )
 })

@@ -1,6 +1,7 @@
+import { questionsBy } from '../consultations.ts'
+import { dynamicDetail, dynamicPage } from '../community.ts'
 import type { Operations } from '../index.ts'
 import { picture } from '../pictures.ts'
-import { found } from '../refusal.ts'
 import { routerOk, routerPage } from '../reply.ts'
 import { goods } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
@@ -69,17 +70,20 @@ interface Asked {
   page?: string
   limit?: string
   dynamic_id?: string
+  user_id?: string
 }
 
 export const operations: Operations = {
   php: {
     'community.getCommunityCategoryList': (c) => routerOk(c, { list: categories }),
-    /** Materials are of type 7. */
-    'community.getCommunityDynamicList': (c, { condition = '{}', page, limit = '15' }: Asked) => {
-      const { type, category_id, user_name = '' } = JSON.parse(condition) as Record<string, string>
+    /** Materials are of type 7. What is asked for by its ids are questions to technicians. */
+    'community.getCommunityDynamicList': (c, { condition = '{}', page, limit = '15', user_id }: Asked) => {
+      const { dynamic_id, ...wanted } = JSON.parse(condition) as { dynamic_id?: string[] }
+      if (dynamic_id) return routerOk(c, { list: questionsBy(c, user_id, dynamic_id) })
+      const { type, category_id, user_name = '' } = wanted as Record<string, string>
+      if (Number(type) !== 7) return dynamicPage(c, { condition, page, limit })
       const list = materials.filter(
         (one) =>
-          Number(type) === 7 &&
           (!category_id || one.category_id === category_id) &&
           one.author.includes(user_name),
       )
@@ -96,10 +100,8 @@ export const operations: Operations = {
       })
     },
     'community.getCommunityDynamicDetail': (c, { dynamic_id }: Asked) => {
-      const one = found(
-        materials.find((material) => material.dynamic_id === dynamic_id),
-        '素材已下架',
-      )
+      const one = materials.find((material) => material.dynamic_id === dynamic_id)
+      if (!one) return dynamicDetail(c, dynamic_id)
       return routerOk(c, {
         ...one,
         goods: one.goods.map(({ name, picUrls }) => ({ goods_name: name, goods_picture: picUrls[0] })),

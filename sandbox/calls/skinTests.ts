@@ -11,6 +11,7 @@ import {
   prices,
   reportById,
   reportsOf,
+  sharedReport,
   takeTest,
   userAsking,
   type Kind,
@@ -80,20 +81,19 @@ export const operations: Operations = {
     'HealthManage.getUserReportInfo': (c, asked: Asked & { day?: number; page?: number; limit?: number }) => {
       const since = Date.now() / 1000 - (ranges[asked.day ?? 0] ?? Infinity) * 86_400
       const list = reportsOf(c, tester(c, asked), kindIn(asked)).filter(({ add_time }) => add_time > since)
-      const rows = routerPage(list, asked).map(({ id, user_id, report_name, picture, add_time, str }) => ({
-        id,
-        user_id,
-        report_name,
-        picture,
-        add_time,
-        str,
-      }))
+      const rows = routerPage(list, asked).map((report) => {
+        const { id, user_id, report_name, picture, add_time, str, result } = report
+        return { id, user_id, report_name, picture, add_time, str, result }
+      })
       return routerOk(c, { list: rows, count: list.length })
     },
     /** Whoever has the link of a report may read it. */
     'HealthManage.getReportOne': (c, { report_id = '', ...asked }: Asked & { report_id?: string }) => {
       const owner = userById(c, String(asked.user_id)) ?? tester(c, asked)
-      return routerOk(c, found(reportById(c, owner, report_id), '报告不存在或已删除'))
+      return routerOk(
+        c,
+        found(reportById(c, owner, report_id) ?? sharedReport(c, report_id), '报告不存在或已删除'),
+      )
     },
     'HealthManage.ConfigSet': (c, asked: Asked) =>
       routerOk(c, {

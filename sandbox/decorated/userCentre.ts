@@ -203,6 +203,22 @@ const pages: DecoratedPage[] = [
         },
         {
           ...card,
+          LeftText: '我的健康',
+          list: [
+            entry(
+              '健康档案',
+              icon('heart', 'f7e5e1', 'bb6f63'),
+              '/skinPackage/pages/healthRecords/healthRecords',
+            ),
+            entry(
+              '家人档案',
+              icon('people', 'e9eee1', '66805c'),
+              '/healthPackage/pages/selectTester/selectTester',
+            ),
+          ],
+        },
+        {
+          ...card,
           LeftText: '我的课堂',
           isClass: true,
           list: [
@@ -278,6 +294,16 @@ const pages: DecoratedPage[] = [
             entry('订阅鲜花', lineIcon('gift'), '/assetPackage/pages/subscribeFlower/index'),
             entry('收花日历', lineIcon('calendar'), '/assetPackage/pages/flowerCalendar/index'),
             entry('新品需求', lineIcon('box'), '/shopPackage/pages/newDemand/newDemand'),
+            entry('在线咨询', lineIcon('chat'), '/consultPackage/pages/consultationlist/consultationlist'),
+            entry('我的咨询', lineIcon('comment'), '/consultPackage/pages/orderconsult/orderconsult'),
+            entry(
+              '技师入驻',
+              lineIcon('crown'),
+              '/consultPackage/pages/Individualsettlement/Individualsettlement',
+            ),
+            entry('孕育档案', lineIcon('book'), '/babyPackage/pages/babyInfo/babyInfo'),
+            entry('计算预产期', lineIcon('calendar'), '/babyPackage/pages/famaleSex/famaleSex?type=1'),
+            entry('计算排卵日', lineIcon('calendar'), '/babyPackage/pages/famaleSex/famaleSex?type=2'),
             entry('店员名片', lineIcon('card'), '/babyPackage/pages/businessCard/businessCardList'),
             entry('视频专区', lineIcon('star'), '/videoPackage/pages/index/index'),
             entry('直播房间', lineIcon('bell'), '/shopPackage/pages/live/room-list/index'),

@@ -24,6 +24,9 @@ const kinds = {
   slot: 32,
   appointment: 33,
   packageCard: 34,
+  health: 38,
+  advice: 41,
+  archive: 42,
   other: 99,
 } as const
 

@@ -1,3 +1,4 @@
+import { picture } from '../pictures.ts'
 import { id } from './ids.ts'
 
 /** The tenant that the sandbox plays: a small mall for the home in 广州. */
@@ -36,6 +37,11 @@ export const settings: Record<string, Record<string, unknown>> = {
   'order.pay': { offlineNeedProof: true },
   craete_order_limit_amount: { value: 10 },
   'platform.live.room': { value: 0 },
+  /** Whom new users of the pregnancy edition choose between. */
+  gender: {
+    genderWoman: picture('avatar', '木棉妈妈', { w: 480, h: 480 }),
+    genderMan: picture('avatar', '父亲', { w: 480, h: 480 }),
+  },
   'mall.invest': { showEntrance: true, enableWithdraw: true },
   rider: { domain: '/rider-service' },
   dis: {

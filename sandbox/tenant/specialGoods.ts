@@ -280,7 +280,7 @@ export const specialGoods: [shelf: number, goods: Row][] = [
   ],
   [
     0,
-    row('旧物翻新 家具送修', '椅凳', 'chair.sand', 380, 480, 93, '拾木间', '先上传照片，师傅看过再上门', {
+    row('量身定制 护颈枕', '抱枕靠垫', 'cushion.sand', 380, 480, 93, '木棉里', '按健康档案里的身高和睡姿裁', {
       kind: { extras: { isCollectionDocument: 1 } },
     }),
   ],
@@ -402,8 +402,18 @@ export const specialGoods: [shelf: number, goods: Row][] = [
   // Its form is the questionnaire of the skin test.
   [
     2,
-    row('AI 肌肤检测 到店解读', '护理沙龙', 'serum.sage', 39, 59, 318, '素白', '先答几个小问题，护肤顾问陪你看报告', {
-      kind: { remarkGroupId: skinForm.id, remarkGroup: skinForm },
-    }),
+    row(
+      'AI 肌肤检测 到店解读',
+      '护理沙龙',
+      'serum.sage',
+      39,
+      59,
+      318,
+      '素白',
+      '先答几个小问题，护肤顾问陪你看报告',
+      {
+        kind: { remarkGroupId: skinForm.id, remarkGroup: skinForm },
+      },
+    ),
   ],
 ]

@@ -8,6 +8,9 @@ const demo = '13800138000'
 /** Was a member once. */
 export const formerMember = '13800138002'
 
+/** Is a member now. */
+export const member = '13800138003'
+
 /** The server has closed this account. */
 export const frozenPhone = '13800138009'
 
@@ -40,7 +43,7 @@ export function newUser(name: string) {
     upBirthdayFlag: '0',
     disType: 0,
     disLevelId: null as string | null,
-    userLevelId: null as string | null,
+    userLevelId: phone === member ? id('other', 702) : (null as string | null),
     point: own ? 1280 : 0,
     couponNum: own ? 7 : 0,
     enterpriseId: phone === firmPhone ? firm.id : null,

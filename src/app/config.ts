@@ -103,6 +103,19 @@ export const settings = {
   /** The sites that draw the reports of the skin and of the constitution. */
   skinReportSite: address(env.VITE_SKIN_REPORT_SITE),
   constitutionReportSite: address(env.VITE_CONSTITUTION_REPORT_SITE),
+  /** Says before a test of the constitution what comes, in place of the client's own drawing. */
+  constitutionPicture: env.VITE_CONSTITUTION_PICTURE || '',
+  /** The health file whose questions ask for the constitution. */
+  physiqueQuestionSet: env.VITE_PHYSIQUE_QUESTION_SET || '1699710183427878914',
+  /** The shop that technicians apply to; the platform itself when none is named. */
+  technicianShop: {
+    id: env.VITE_TECHNICIAN_SHOP_ID || '-1',
+    name: env.VITE_TECHNICIAN_SHOP_NAME || '平台',
+  },
+  /** The mini program in which technicians and shops do their work. */
+  merchantProgram: env.VITE_MERCHANT_PROGRAM_ID || '',
+  /** Where the signing service leads to once a contract is signed. */
+  signingReturnUrl: address(env.VITE_SIGNING_RETURN_URL),
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',

@@ -65,6 +65,8 @@ const traits = {
   plainSharedBooking: ['1650025573990535168'],
   /** A confirmed consultation leads back to the user centre. */
   consultEndsAtCentre: ['1551403824659566592'],
+  /** Who applies to work as a technician signs a contract first. */
+  technicianContract: ['1551403824659566592'],
 
   // Catalogue
   /** Grey bands between the groups of a specification chooser. */
@@ -111,6 +113,10 @@ const traits = {
   /** Who gets a message is told of it outside the client, too. */
   pushesMessages: ['1551403824659566592'],
 
+  // Health
+  /** The user's health records come in tabs: the person, the diagnoses, the log, the tests, the follow-ups. */
+  tabbedHealthRecords: ['1681903943334236161'],
+
   // Accounts
   /** Addresses name a contact in place of a receiver. */
   contactsInAddresses: ['1668830513462513664'],
@@ -138,6 +144,14 @@ const traits = {
   whiteLikeButton: ['1554019766455504896'],
   /** The player of the video library is a square. */
   squareVideos: ['1579317766736056320'],
+
+  // Community
+  /** The community begins with ways to its parts, and shows its featured posts as cards. */
+  businessCircle: ['1554019766455504896'],
+  /** The community is the user's own diary. */
+  privateDiary: ['1579317766736056320'],
+  /** Only users who are bound to a business system publish. */
+  boundUsersPublish: ['1544493075198644224'],
 } as const satisfies Record<string, readonly string[]>
 
 export const tenantHas = (trait: keyof typeof traits) =>

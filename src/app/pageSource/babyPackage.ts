@@ -5,10 +5,22 @@ export const babyPackage: SubPackage = {
   pages: [
     { path: 'pages/businessCard/businessCardList', style: { navigationBarTitleText: '名片列表' } },
     { path: 'pages/businessCard/businessCardDeatil', style: { navigationBarTitleText: '名片详情' } },
-    { path: 'pages/datamprovement/datamprovement', style: { navigationBarTitleText: '资料完善' } },
-    { path: 'pages/datamprovement/setGender', style: { navigationBarTitleText: '选择性别' } },
-    { path: 'pages/babyInfo/babyInfo', style: { navigationBarTitleText: '档案列表' } },
-    { path: 'pages/famaleSex/famaleSex', style: { navigationBarTitleText: '预产期和排卵日' } },
+    {
+      path: 'pages/datamprovement/datamprovement',
+      guests: 'signIn',
+      style: { navigationBarTitleText: '资料完善' },
+    },
+    {
+      path: 'pages/datamprovement/setGender',
+      guests: 'signIn',
+      style: { navigationBarTitleText: '选择性别' },
+    },
+    { path: 'pages/babyInfo/babyInfo', guests: 'signIn', style: { navigationBarTitleText: '档案列表' } },
+    {
+      path: 'pages/famaleSex/famaleSex',
+      guests: 'welcome',
+      style: { navigationBarTitleText: '预产期和排卵日' },
+    },
     { path: 'pages/changeUserInfo/changeUserInfo', style: { navigationBarTitleText: '完善资料' } },
     { path: 'pages/changeUserInfo/changeUserTags', style: { navigationBarTitleText: '编辑用户标签' } },
     { path: 'pages/selectUserInfo/selectUserInfo' },

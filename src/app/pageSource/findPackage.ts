@@ -5,8 +5,8 @@ export const findPackage: SubPackage = {
   pages: [
     { path: 'pages/themeActivity/themeActivity', style: { navigationBarTitleText: '话题活动' } },
     { path: 'pages/themeDetail/themeDetail', style: { navigationBarTitleText: '话题详情' } },
-    { path: 'pages/post/postDetail' },
-    { path: 'pages/post/videoPost' },
+    { path: 'pages/post/postDetail', guests: 'signIn' },
+    { path: 'pages/post/videoPost', guests: 'welcome' },
     { path: 'pages/topic/topicList' },
     { path: 'pages/topic/topicDetail' },
     {

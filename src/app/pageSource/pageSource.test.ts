@@ -14,7 +14,7 @@ test('every package has its pages, and no path stands twice', () => {
     ['assetPackage', 52],
     ['findPackage', 19],
     ['activePackage', 20],
-    ['skinPackage', 37],
+    ['skinPackage', 38],
     ['timPackage', 22],
     ['firmPackage', 30],
     ['commPackage', 7],
@@ -26,7 +26,7 @@ test('every package has its pages, and no path stands twice', () => {
     ['workOrderPackage', 22],
     ['restaurantPackage', 7],
   ])
-  expect(new Set(runtimeConfig.pages).size).toBe(467)
+  expect(new Set(runtimeConfig.pages).size).toBe(468)
   expect(runtimeConfig.pages[0]).toBe(runtimeConfig.entryPagePath)
   for (const path of runtimeConfig.pages) expect(path).toMatch(/^(\w+\/)?pages(\/[\w-]+)+$/)
 })

@@ -7,7 +7,7 @@ export const videoPackage: SubPackage = {
     { path: 'pages/detail/index', guests: 'welcome' },
     { path: 'pages/list/index' },
     { path: 'pages/community/publishPost' },
-    { path: 'pages/community/post/postDetail' },
-    { path: 'pages/community/post/videoPost', native: true },
+    { path: 'pages/community/post/postDetail', guests: 'welcome' },
+    { path: 'pages/community/post/videoPost', native: true, guests: 'welcome' },
   ],
 }

@@ -4,7 +4,7 @@ import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { releaseFile } from '@/platform/files'
 import { chooseFile, chooseImage, chooseVideo, type LocalFile } from '@/platform/media'
-import { attempt, uploadFile } from '@/utils/api'
+import { attempt, uploadFile, type Params } from '@/utils/api'
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { isObject } from '@/utils/isObject'
 
@@ -44,6 +44,22 @@ const kinds = {
   document: { fileType: 'file', dir: 'diyForm-file' },
 }
 
+/** Uploads a file and gives its address, or nothing once the user has been told that it failed. */
+export async function storeFile(
+  path: string,
+  formData: Params,
+  loading: boolean | string = true,
+  headers: Record<string, string> = {},
+): Promise<string | undefined> {
+  const uploading = uploadFile({ file: path }, formData, loading, headers).catch((failure: unknown) => {
+    // Refusals have been shown; a transfer that broke off is left to the caller.
+    if (isObject(failure)) showToast(apiText('api.tryAgain'))
+    throw failure
+  })
+  const reply = await attempt(uploading)
+  return reply && (reply.link || reply.data)
+}
+
 const addressOf = ({ url, path }: UploadEntry) => url ?? path
 
 /** The pictures, videos or documents of a form's field: picked, uploaded at once, removed. Follows those given. */
@@ -70,18 +86,10 @@ export function useUploadList(options: () => UploadOptions) {
   )
   const full = computed(() => !isVideo.value && entries.value.length >= options().count)
 
-  const upload = async (file: LocalFile): Promise<string | undefined> => {
+  const upload = (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
     const { dir = kind.dir, headers = {}, loading = true } = options()
-    const uploading = uploadFile({ file: file.path }, { ...kind, dir }, loading, headers).catch(
-      (failure: unknown) => {
-        // Refusals have been shown; a transfer that broke off is left to the caller.
-        if (isObject(failure)) showToast(apiText('api.tryAgain'))
-        throw failure
-      },
-    )
-    const reply = await attempt(uploading)
-    return reply && (reply.link || reply.data)
+    return storeFile(file.path, { ...kind, dir }, loading, headers)
   }
 
   /** Gives the new entry, nothing when none was added. With a `place` it takes that of the entry there. */

@@ -9,66 +9,62 @@ export type OptionWriter = (option: FieldOption, chosen: boolean) => Record<stri
 export const isKind = ({ type }: FileField, ...names: (keyof typeof fieldKinds)[]) =>
   names.some((name) => Number(type) === fieldKinds[name])
 
-/** Fields that the client has a control for. No other can be demanded. */
-export const canBeFilled = (field: FileField) =>
-  isKind(field, 'text', 'number', 'choice', 'choices', 'date', 'pictures', 'videos')
-
-const isList = (field: FileField) => isKind(field, 'choices', 'pictures', 'videos')
-
-function parsedList(text: string): unknown[] | undefined {
+function parsedList(text: unknown): unknown[] | undefined {
   try {
-    const list: unknown = JSON.parse(text)
+    const list: unknown = typeof text === 'string' && JSON.parse(text)
     return Array.isArray(list) ? list : undefined
   } catch {
     return undefined
   }
 }
 
-const texts = (list: readonly unknown[]) =>
-  list.filter((one) => one !== null && one !== undefined && one !== '').map(String)
-
-/** Lists travel as their entries joined by ",", or as JSON. */
-function listIn(value: unknown): string[] {
-  if (Array.isArray(value)) return texts(value)
-  if (typeof value !== 'string') return []
-  return texts((/^\s*\[/.test(value) && parsedList(value)) || value.split(','))
-}
-
-const textOf = (value: unknown) =>
-  value === null || value === undefined ? '' : typeof value === 'string' ? value : JSON.stringify(value)
-
-/** The options without the marks that tell which were chosen: the value says so. */
+/** The options without the marks of what was chosen: the value says so. */
 export const optionsOf = ({ enums }: FileField): FieldOption[] =>
-  ((typeof enums === 'string' && parsedList(enums)) || []).flatMap((option) => {
+  (parsedList(enums) ?? []).flatMap((option) => {
     if (typeof option !== 'object' || !option) return []
     const { check: _, checked: __, ...own } = option as FieldOption
     return own
   })
 
-export function readField(field: FileField): FieldAnswer {
-  if (!isList(field)) return textOf(field.value)
-  const list = listIn(field.value)
-  if (!isKind(field, 'choices')) return list
-  return optionsOf(field).flatMap(({ value }) => (list.includes(value) ? [value] : []))
+/** Whether the client has a control for it. Nothing else can be demanded, and it goes back as it came. */
+export const canBeFilled = (field: FileField) =>
+  isKind(field, 'text', 'number', 'date', 'pictures', 'videos') ||
+  (isKind(field, 'choice', 'choices') && optionsOf(field).length > 0)
+
+/** Lists travel as their entries joined by ",", some as JSON. */
+function listIn(value: unknown): string[] {
+  const list = Array.isArray(value) ? value : (parsedList(value) ?? String(value ?? '').split(','))
+  return list.map(String).filter(Boolean)
 }
 
-/**
- * The field as it travels with the answer. What there is no control for goes back as it came, and so does the value of
- * options whose choice hasn't changed.
- */
+const isPlain = (value: unknown) => value === undefined || value === null || typeof value === 'string'
+const textOf = (value: unknown) => (isPlain(value) ? String(value ?? '') : JSON.stringify(value))
+
+export function readField(field: FileField): FieldAnswer {
+  if (isKind(field, 'pictures', 'videos')) return listIn(field.value)
+  if (!isKind(field, 'choices')) return textOf(field.value)
+  const chosen = listIn(field.value)
+  return optionsOf(field).flatMap(({ value }) => (chosen.includes(value) ? value : []))
+}
+
+/** The field as it travels. What the user hasn't changed keeps its value, however it was written. */
 export function writeField(field: FileField, answer: FieldAnswer, writeOption: OptionWriter): FileField {
   if (!canBeFilled(field)) return field
-  const unchanged = isKind(field, 'choices') && String(answer) === String(readField(field))
-  return {
-    ...field,
-    value: unchanged ? field.value : String(answer),
-    ...(isKind(field, 'choices') &&
-      field.enums && {
-        enums: JSON.stringify(optionsOf(field).map((one) => writeOption(one, answer.includes(one.value)))),
-      }),
-  }
+  const keeps =
+    !isKind(field, 'pictures', 'videos') &&
+    isPlain(field.value) &&
+    String(answer) === String(readField(field))
+  const written = { ...field, value: keeps ? field.value : String(answer) }
+  if (isKind(field, 'choices'))
+    written.enums = JSON.stringify(
+      optionsOf(field).map((option) => writeOption(option, answer.includes(option.value))),
+    )
+  return written
 }
+
+export const isMissing = (field: FileField, answer: FieldAnswer) =>
+  Boolean(field.necessary) && !answer.length && canBeFilled(field)
 
 /** Servers leave sections empty. */
 export const sectionsOf = (combos: readonly (FileCombo | null)[] | null | undefined): FileCombo[] =>
-  (combos ?? []).flatMap((combo) => (combo ? [{ ...combo, fileFields: combo.fileFields ?? [] }] : []))
+  (combos ?? []).flatMap((combo) => combo ?? [])

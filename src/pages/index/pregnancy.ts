@@ -2,14 +2,15 @@ import { shallowRef } from 'vue'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { GetLocation } from '@/common/location'
+import { weekPageOf } from '@/components/archives'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { attempt, inBackground } from '@/utils/api'
 import {
   findNearestTutor,
-  getFamilyArchive,
-  getFamilyArchives,
+  getArchiveOfHome,
+  getDefaultArchive,
   joinTutor,
   type Tutor,
 } from '@/utils/api/archive'
@@ -22,20 +23,17 @@ export async function findWeekPage(): Promise<string> {
   if (!getUser().id) return fallbackPage
   const hideMask = showLoading(t('clerksDetail.Loading'))
   try {
-    const list = await attempt(getFamilyArchives({ page: 1, limit: 1, is_default: 1 }))
+    const list = await attempt(getDefaultArchive({ page: 1, limit: 1, is_default: 1 }))
     if (!list) return fallbackPage
     const first = list.data?.list?.[0]
     if (!first) {
       void askForArchive()
       return fallbackPage
     }
-    const archive = (await attempt(getFamilyArchive({ id: first.id })))?.data
+    const archive = (await attempt(getArchiveOfHome({ id: first.id })))?.data
     if (!archive) return fallbackPage
     setStorage('pellowTemporaryData', archive)
-    const weeks = archive.week_array ?? []
-    const week = weeks.find(({ current }) => Number(current) === 1) ?? weeks[0]
-    const pageId = Number(archive.type) === 1 ? archive.week_info_id : week?.week_info_id
-    return pageId ? String(pageId) : fallbackPage
+    return weekPageOf(archive) || fallbackPage
   } finally {
     hideMask()
   }

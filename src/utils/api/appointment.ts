@@ -190,12 +190,10 @@ export const appointTechnicianPage = call<ApiPage<AppointTechnician> | null>(
   '/workorder/api/appointTechnician/page',
   'get',
 )
-export const appointTechnicianList = call('/workorder/api/appointTechnician/list', 'get')
 export const appointOrderCancelCost = call<number | string | null>(
   '/workorder/api/appointOrder/calculateCancelCost',
   'get',
 )
-export const appointTechnicianUpdate = call('/workorder/api/appointTechnician/update', 'post')
 export const appointOrderUpdate = call('/workorder/api/appointOrder/update', 'post')
 export const appointOrderPlaceOrder = call<Id | null>('/workorder/api/appointOrder/placeOrder', 'post')
 export const appointOrderPaySuccess = call<{ orderId?: Id } | null>(
@@ -208,9 +206,6 @@ export const appointOrderPage = call<ApiPage<AppointOrderRecord> | null>(
 )
 export const appointplanTime = call('/workorder/api/appointment/appointPlanTime', 'get')
 export const getAppointTimeList = call('/workorder/api/appointment/getTimeList', 'get')
-export const getTechnicianOrderPage = call('/workorder/api/technicianOrder/page', 'get')
-export const getAppointTechnicianCommentFirst = call('/workorder/api/appointTechnicianComment/first', 'get')
-export const appointTechnicianCommentSave = call('/workorder/api/appointTechnicianComment/save', 'post')
 export const getAppointOrderDetail = call<AppointOrderDetail | null>(
   '/workorder/api/appointOrder/detail',
   'get',
@@ -221,7 +216,6 @@ export const getAppointSettingsDetail = call<{ appointModel?: number | string } 
   'get',
 )
 export const userCancelAppointOrder = call('/workorder/api/appointOrder/cancel', 'post')
-export const getAppointTechnicianCommentPage = call('/workorder/api/appointTechnicianComment/first', 'get')
 /** The bookable days of a whole shop. */
 export const getShopPlanTime = operation<{ shop_id: string }>('php', 'Appoint.getShopPlanTime', {
   method: 'GET',

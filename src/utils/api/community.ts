@@ -4,13 +4,44 @@ import { call, path, type Id } from './shared'
 
 // Records
 
+/** The user's identity in the community, as the client keeps it under "commUser". */
+export interface CommUser {
+  cuid: string
+  /** Their id in the mall. */
+  cuserId?: string
+  nickname?: string | null
+  avatar?: string | null
+}
+
 export interface TopicRecord {
   id?: string
   topicName: string
   imgs?: string[] | null
   /** Number of posts. */
   dynamicNum?: number | null
+  /** How often it was read. */
+  browseTotal?: number | null
   [field: string]: unknown
+}
+
+/** A goods item that a post recommends. */
+export interface PostGoods {
+  goodsId?: string | null
+  goodsName?: string | null
+  goodsPicture?: string | null
+}
+
+export interface CommentRecord {
+  id: string
+  /** Only when asked for with `fills`. */
+  commentUser?: Partial<CommUser> | null
+  comment?: string | null
+  title?: string | null
+  content?: string | null
+  createdAt?: string | null
+  updatedAt?: string | null
+  praiseTotal?: number | null
+  isUpvote?: boolean | number | null
 }
 
 export interface PostRecord {
@@ -23,9 +54,30 @@ export interface PostRecord {
   imgs?: string[] | null
   avatar?: string | null
   nickname?: string | null
+  authorFansCount?: number | null
+  /** The viewer follows the author. */
+  isFans?: boolean | number | null
+  isUpvote?: boolean | number | null
+  isDislike?: boolean | number | null
+  praiseTotal?: number | null
+  /** The name that it has in the posts of some decorated pages. */
   praise_total?: number | null
-  /** Not empty for a video post. */
-  video?: unknown[] | null
+  dislikeTotal?: number | null
+  commentTotal?: number | null
+  shareNum?: number | null
+  browseTotal?: number | null
+  createdAt?: string | null
+  topicList?: TopicRecord[] | null
+  dynamicGoods?: PostGoods[] | null
+  /** Only when asked for with the fill "comment". */
+  commentList?: CommentRecord[] | null
+  /** Addresses; not empty for a video post. */
+  video?: string[] | null
+}
+
+export interface PostCategory {
+  id: string
+  categoryName: string
 }
 
 // Calls
@@ -36,19 +88,19 @@ export const syncCommunityUser = call('/socialhub/client/commUser/sync', 'post')
 export const focusUser = <T = unknown>(params: Params, praise = true) =>
   request<T>(`/socialhub/client/behaviour/${praise ? 'praised' : 'unPraised'}`, 'post', params)
 
-export const getPostCate = call('/socialhub/client/contentCategory/list', 'get')
+export const getPostCate = call<PostCategory[] | null>('/socialhub/client/contentCategory/list', 'get')
 export const getTopic = call<TopicRecord[]>('/socialhub/client/topic/list', 'get')
-export const getTopicPage = call('/socialhub/client/topic/page', 'get')
+export const getTopicPage = call<ApiPage<TopicRecord>>('/socialhub/client/topic/page', 'get')
 export const publishPost = call('/socialhub/client/dynamic/create', 'post', true)
-export const newTopic = call('/socialhub/client/topic/save', 'post')
+export const newTopic = call<TopicRecord>('/socialhub/client/topic/save', 'post')
 export const getPostPage = call<ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', true)
-export const getPostDetail = call('/socialhub/client/dynamic/detail', 'get', true)
-export const getPostComment = call('/socialhub/client/dynamic/commentPage', 'get')
+export const getPostDetail = call<PostRecord | null>('/socialhub/client/dynamic/detail', 'get', true)
+export const getPostComment = call<ApiPage<CommentRecord>>('/socialhub/client/dynamic/commentPage', 'get')
 export const createComment = call('/socialhub/client/userComment/create', 'post')
 export const getCommUser = <T = unknown>(cuid: Id) =>
   request<T>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
 export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
-export const checkFocus = call('/socialhub/client/behaviour/check', 'post')
+export const checkFocus = call<boolean>('/socialhub/client/behaviour/check', 'post')
 export const getUserFans = call('/socialhub/client/behaviour/fansList', 'get')
 export const findCommUser = call('/socialhub/client/commUser/page', 'get')
 export const getCommUserDetail = call('/socialhub/client/commUser/detail', 'get')

@@ -195,7 +195,8 @@ export const deleteFile = <T = unknown>(ids: Id[]) =>
   request<T>('/health-service/api/customerFile/batchDelete', 'post', listBody(ids))
 export const reportDetail = <T = InspectionReport | null>(id: Id, headers?: Record<string, string>) =>
   request<T>(`/health-service/api/inspectionReport/detail/${path(id)}`, 'get', undefined, false, headers)
-export const reportList = call<ApiPage<InspectionReport>>('/health-service/api/inspectionReport/page', 'post')
+export const reportList = (asked: { fileId: string; page: number; limit: number }) =>
+  request<ApiPage<InspectionReport>>('/health-service/api/inspectionReport/page', 'post', { ...asked })
 export const submitTongue = call('/health-service/api/tongue/submit', 'post', false, {}, false)
 export const rportFeedback = call('/health-service/api/inspectionReport/feedback', 'post')
 export const commitLabel = <T = unknown>(id: Id, body?: Params) =>

@@ -131,6 +131,7 @@ const unreadable = '接口请求出错，请检查手机网络'
 
 test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
   ['a refusal that the page reads', 'health', { ok: [0, -1] }, refusal, 200, refusal],
+  ['one with any code', 'php', { ok: 'any' }, { code: 77 }, 200, { code: 77 }],
   [
     'an answer elsewhere',
     'course',

@@ -17,6 +17,8 @@ export interface ApiReply<T = unknown> {
   code: number | string
   data: T
   msg?: string
+  /** In place of `msg` from the service of work orders. */
+  message?: string
   /** What a reply with another HTTP status than 200 may carry instead of `msg`. */
   path?: string
   error?: string
@@ -127,7 +129,7 @@ const posted =
   /\/(diy\/\w+\/(recommond2?|index2)|computePrice|order\/pre|couponinfonew\/(beforeorder\/)?list|computeRefundAmount|calFee|getRecentMicroShop|getShopInfoByIds|getGoodsByLabels)$/
 
 export const serverMessage = (body: Partial<ApiReply> | undefined) =>
-  body?.msg || [body?.path, body?.error].filter(Boolean).join(' ')
+  body?.msg || body?.message || [body?.path, body?.error].filter(Boolean).join(' ')
 
 const chinese = apiRequestMessages['zh-CN']!
 
@@ -212,7 +214,7 @@ function settle<T>(
   if (refused)
     return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
   if (showModal)
-    void showMessage(body.msg || apiText('api.tryAgain')).then(({ confirm }) => {
+    void showMessage(body.msg || body.message || apiText('api.tryAgain')).then(({ confirm }) => {
       if (confirm && target.includes('mallapi/goodsspu') && stillInFront(cause)) return back()
     })
   return Promise.reject(body)

@@ -1,0 +1,15 @@
+import { showToast } from '@/platform/dialogs'
+import { push } from '@/platform/pages'
+import { attempt, type PostRecord, type TopicRecord } from '@/utils/api'
+
+/** Where authors, topics and posts of the community lead. */
+export function openAuthor(cuid: string | null | undefined) {
+  if (!cuid || cuid === '0') return showToast('暂时不可查看')
+  void attempt(push('/findPackage/pages/homepage/homepage', { cuid }))
+}
+
+export const openTopic = (topic: TopicRecord) =>
+  void attempt(push('/findPackage/pages/topic/topicDetail', { data: JSON.stringify(topic) }))
+
+export const openPost = ({ id, video }: PostRecord) =>
+  void attempt(push(`/videoPackage/pages/community/post/${video?.length ? 'videoPost' : 'postDetail'}`, { id }))

@@ -1,0 +1,37 @@
+import type { Figure } from '@/utils/api/course'
+
+/** The fields of a form about a person. */
+export interface Person {
+  realName: string
+  /** 1 male, 2 female. */
+  sex: number | string
+  /** YYYY-MM-DD. */
+  birthday: string
+  phone: string
+  height: string
+  weight: string
+}
+
+export interface PersonLine {
+  name: keyof Person
+  label: string
+  hint?: string
+  must?: boolean
+  unit?: string
+  /** Stands there in place of the control. */
+  fixed?: string
+}
+
+/** "138****8000" */
+export const maskedPhone = (phone: string | null | undefined) =>
+  phone ? `${phone.slice(0, 3)}****${phone.slice(7)}` : ''
+
+/** Whole years up to today; 0 without a birthday. */
+export function ageOf(birthday: string | null | undefined, today = new Date()): number {
+  const [year, month, day] = (birthday ?? '').split(/\D/).map(Number)
+  if (!year || !month || !day) return 0
+  const toCome = today.getMonth() + 1 < month || (today.getMonth() + 1 === month && today.getDate() < day)
+  return today.getFullYear() - year - Number(toCome)
+}
+
+export const isMale = ({ sex }: { sex?: Figure }) => Number(sex) === 1

@@ -1,0 +1,34 @@
+import { ref, shallowRef } from 'vue'
+import type { FileCombo, FileField } from '@/utils/api/health'
+import { isMissing, readField, sectionsOf, writeField, type FieldAnswer, type OptionWriter } from './fields'
+
+/** The sections of a health file with what is filled in, an answer for each field at its place. */
+export function useSections() {
+  const sections = shallowRef<FileCombo[]>([])
+  const answers = ref<FieldAnswer[][]>([])
+
+  function begin(combos: readonly (FileCombo | null)[] | null | undefined) {
+    sections.value = sectionsOf(combos)
+    answers.value = sections.value.map(({ fileFields }) => (fileFields ?? []).map(readField))
+  }
+
+  const answerTo = (section: number, field: number) => answers.value[section]?.[field] ?? ''
+
+  /** By section, what has to be filled and isn't. */
+  const missing = (): FileField[][] =>
+    sections.value.map(({ fileFields }, section) =>
+      (fileFields ?? []).filter((field, at) => isMissing(field, answerTo(section, at))),
+    )
+
+  const write = (writeOption: OptionWriter): FileCombo[] =>
+    sections.value.map((section, at) => ({
+      ...section,
+      fileFields: section.fileFields?.map((field, place) =>
+        writeField(field, answerTo(at, place), writeOption),
+      ),
+    }))
+
+  return { sections, answers, begin, missing, write }
+}
+
+export type Sections = ReturnType<typeof useSections>

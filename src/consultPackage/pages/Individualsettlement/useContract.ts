@@ -1,0 +1,66 @@
+import { ref } from 'vue'
+import { settings } from '@/app/config'
+import { getUser } from '@/app/session'
+import { validateIdCard, validateMobile } from '@/common/validators'
+import { demand } from '@/components/account/checks'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { onShow, push } from '@/platform/pages'
+import { attempt, getRichText, hasCode, signContract } from '@/utils/api'
+import { getSignUrl, querySigning } from '@/utils/api/consultation'
+
+const market = 'tamberly'
+
+interface Signer {
+  phone_tel: string
+  real_name: string
+  identity_card: string
+}
+
+/** The technician's contract: it is signed at an outside service, on a page of its own. */
+export function useContract() {
+  const signResult = ref<'' | '待签约' | '已签约'>('')
+  let agreement: { id?: string; pdfUrl?: string } | undefined
+  const readAgreement = async () =>
+    (agreement ??= (await attempt(getRichText<{ id?: string; pdfUrl?: string }[] | null>({ type: 2 })))
+      ?.data?.[0])
+
+  /** The signing that was begun last, until its outcome is known. */
+  let begun: { market: string; signToken: string; id: string } | undefined
+  onShow(async () => {
+    const flow = begun
+    if (!flow) return
+    const isSigned = hasCode({ code: (await attempt(querySigning(flow)))?.data?.resultCode }, 200)
+    if (flow !== begun) return
+    signResult.value = isSigned ? '已签约' : '待签约'
+    if (!isSigned) return
+    begun = undefined
+    void attempt(
+      signContract({ userId: getUser().id, agreementId: agreement?.id, signFile: agreement?.pdfUrl }),
+    )
+  })
+
+  const { submit: sign } = useSubmitGuard(async ({ phone_tel, real_name, identity_card }: Signer) => {
+    const isKnown =
+      demand(validateMobile(phone_tel), '请输入正确的手机号码') &&
+      demand(real_name, '请输入真实姓名') &&
+      demand(validateIdCard(identity_card), '请输入正确的身份证号码')
+    if (!isKnown) return
+    const reply = await attempt(
+      getSignUrl({
+        market,
+        realName: real_name,
+        idCard: identity_card,
+        phone: phone_tel,
+        fileUrl: (await readAgreement())?.pdfUrl ?? '',
+        signFlowId: `${Math.floor(Date.now() / 1000)}${getUser().id ?? ''}`,
+        returnUrl: settings.signingReturnUrl,
+      }),
+    )
+    if (!reply?.data) return
+    const { signUrl, signToken, id } = reply.data
+    begun = { market, signToken, id }
+    await attempt(push('/shopPackage/pages/public/webview/webview', { url: signUrl }))
+  })
+
+  return { signResult, readAgreement, sign }
+}

@@ -1,0 +1,41 @@
+import { computed } from 'vue'
+import { getUser } from '@/app/session'
+import { usePagedList } from '@/components/use/usePagedList'
+import { reduceArr } from '@/utils'
+import { getDynamics, type DynamicListCondition } from '@/utils/api/olderCommunity'
+import { ofDynamic, type ShownPost } from './shownPost'
+
+/** The user's own diary. */
+export const diary = (): DynamicListCondition => ({ user_id: getUser().id, type: 4 })
+
+/** What a tab of a feed lists: a category, or one of the tabs that every feed knows. */
+export function tabCondition(
+  id?: string,
+  position?: { latitude?: number | string; longitude?: number | string },
+): DynamicListCondition {
+  if (id === 'guan') return { type: 5, status: 1, user_id: getUser().id }
+  if (id === 'jing') return { type: 6, status: 1 }
+  const { latitude, longitude } = position ?? {}
+  const isNear = id === 'fujin' && latitude && longitude
+  return { category_id: id, status: 1, ...(isNear && { latitude, longitude }) }
+}
+
+/** Posts of the older community, page by page. */
+export function useDynamics(condition: () => DynamicListCondition, sort: 'asc' | 'desc' = 'asc') {
+  const list = usePagedList<ShownPost>({
+    async load({ current, size }) {
+      const asked = condition()
+      const { data } = await getDynamics({
+        page: current,
+        limit: size,
+        sort,
+        condition: JSON.stringify(asked),
+      })
+      const { list, count } = data ?? {}
+      return { data: { list: list?.map((one) => ofDynamic(one, asked.type === 4)), count } }
+    },
+  })
+  /** What moves to a later page while the list is read comes twice. */
+  const posts = computed(() => reduceArr(list.records.value))
+  return { ...list, posts }
+}
