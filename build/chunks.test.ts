@@ -26,7 +26,7 @@ test('a module that passes names on brings only what is taken by name', () => {
 test('files are joined where it pays off, and never need each other', () => {
   const share = (name: string, users: string, size: number, ...needs: Share[]): Share => ({
     modules: [name],
-    users: new Set(users),
+    users: new Map([...users].map((user) => [user, 1])),
     owner: /[a-h]/.test(users) ? undefined : 'shopPackage',
     size,
     styled: false,

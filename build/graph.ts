@@ -100,9 +100,9 @@ export function readGraph(infoOf: (id: string) => ModuleInfo | null) {
     return found
   }
 
-  /** The modules that are loaded with these. */
+  /** The modules that are loaded with these, of which everything may be used. */
   function reach(roots: readonly string[]): Set<string> {
-    const found = new Set(roots)
+    const found = new Set(roots.flatMap((from) => homeOf({ name: everything, from })))
     for (const id of found) for (const need of needsOf(id)) found.add(need)
     return found
   }

@@ -1,5 +1,5 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
-import { resolve } from 'node:path'
+import { posix, resolve } from 'node:path'
 import type { Plugin } from 'vite'
 
 type Table = Record<string, string>
@@ -11,29 +11,38 @@ const packages = /^(pages|microClass|\w+Package)$/
 
 /** Keys as the code names them: whole, or by their beginning before what is filled in. */
 const named = /['"`]([\w.-]+)(?=(['"`]|\$\{))/g
-const used = /['"](?:@|\.\.)\/(?:\.\.\/)*(\w+)\//g
+const imported = /['"]((?:@|\.\.?)\/[\w./@-]+)['"]/g
+
+/** The files that the pages of a package are made of. Some are another package's. */
+function filesOf(name: string, files: Record<string, string>): Set<string> {
+  const found = new Set(Object.keys(files).filter((path) => path.startsWith(`${name}/`)))
+  for (const path of found)
+    for (const [, target] of files[path]!.matchAll(imported)) {
+      const place = target!.startsWith('@/') ? target!.slice(2) : posix.join(path, '..', target!)
+      const file = [place, `${place}.ts`, `${place}/index.ts`].find((one) => one in files)
+      if (file && packages.test(file.split('/')[0]!)) found.add(file)
+    }
+  return found
+}
 
 /**
- * By key, where its text belongs: to the one package whose code names it, or to the "rest" that all pages have. A key that
+ * By key, where its text belongs: to the one package whose pages name it, or to the "rest" that all pages have. A key that
  * no code names has no place. `files` are those of src, by their paths in it.
  */
 export function placeKeys(keys: string[], files: Record<string, string>): Map<string, string> {
-  const known = new Set(keys)
   const places = new Map<string, string>()
-  const open = new Set<string>()
-  for (const [path, code] of Object.entries(files)) {
-    const folder = path.split('/')[0]!
-    const place = packages.test(folder) ? folder : 'rest'
-    // Another package may use code of this one, and shows its texts too.
-    for (const [, other] of code.matchAll(used)) if (other !== place) open.add(other!)
-    for (const [, name, end] of code.matchAll(named)) {
-      const begins = end === '${' || name!.endsWith('.')
-      for (const key of begins ? keys.filter((one) => one.startsWith(name!)) : [name!])
-        if (known.has(key)) places.set(key, [place, undefined].includes(places.get(key)) ? place : 'rest')
+  const place = (path: string, name: string) => {
+    for (const [, word, end] of files[path]!.matchAll(named)) {
+      const begins = end === '${' || word!.endsWith('.')
+      for (const key of begins ? keys.filter((one) => one.startsWith(word!)) : [word!])
+        places.set(key, [name, undefined].includes(places.get(key)) ? name : 'rest')
     }
   }
-  for (const [key, place] of places) if (open.has(place)) places.set(key, 'rest')
-  return places
+  const folders = new Set(Object.keys(files).map((path) => path.split('/')[0]!))
+  for (const folder of folders)
+    if (packages.test(folder)) for (const path of filesOf(folder, files)) place(path, folder)
+  for (const path of Object.keys(files)) if (!packages.test(path.split('/')[0]!)) place(path, 'rest')
+  return new Map(keys.flatMap((key) => (places.has(key) ? [[key, places.get(key)!]] : [])))
 }
 
 function readFolder(folder: string): Record<string, string> {

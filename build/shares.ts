@@ -1,8 +1,9 @@
-/** Modules that come in one file, and the pages and parts that load it. */
+/** Modules that come in one file. */
 export interface Share {
   modules: string[]
-  users: Set<string>
-  /** The one package whose pages use it, or none. */
+  /** The pages and parts that load it, and how much each of them counts. */
+  users: Map<string, number>
+  /** The one package whose pages use it, or the one page, or none. */
   owner: string | undefined
   /** Bytes of its file. */
   size: number
@@ -12,7 +13,7 @@ export interface Share {
 }
 
 /** Bytes that a phone could have loaded in the time that one more file costs it. */
-const fileCost = 8000
+const fileCost = 6500
 
 /** Whether one needs the other by way of a third: as one file they and the third would need each other. */
 function isAround(one: Share, other: Share): boolean {
@@ -23,10 +24,13 @@ function isAround(one: Share, other: Share): boolean {
 
 /** What their common users gain by one file less, after what the others load in vain. */
 function gainOf(one: Share, other: Share): number {
-  const both = [...one.users].filter((user) => other.users.has(user)).length
-  const files = one.styled && other.styled ? 2 : 1
-  const inVain = (one.users.size - both) * other.size + (other.users.size - both) * one.size
-  return both * files * fileCost - inVain
+  let common = 0
+  let inVain = 0
+  for (const [user, weight] of one.users)
+    if (other.users.has(user)) common += weight
+    else inVain += weight * other.size
+  for (const [user, weight] of other.users) if (!one.users.has(user)) inVain += weight * one.size
+  return common * fileCost * (one.styled && other.styled ? 2 : 1) - inVain
 }
 
 /** Joins the two shares that gain most by it, again and again, until no two do. */
@@ -48,7 +52,7 @@ export function joinShares(given: Iterable<Share>): Share[] {
     }
     const joined: Share = {
       modules: [...one.modules, ...other.modules],
-      users: new Set([...one.users, ...other.users]),
+      users: new Map([...one.users, ...other.users]),
       owner: one.owner,
       size: one.size + other.size,
       styled: one.styled || other.styled,

@@ -3,7 +3,7 @@ import { cuidOf, demoId, neighbours, profileOf } from './messaging/people.ts'
 import { picture } from './pictures.ts'
 import { found } from './refusal.ts'
 import { routerOk, routerPage } from './reply.ts'
-import { userOf } from './session.ts'
+import { userById, userOf } from './session.ts'
 import { goods } from './tenant/goods.ts'
 import { id } from './tenant/ids.ts'
 import { daysAgo, timeText } from './tenant/time.ts'
@@ -167,16 +167,14 @@ export type Kind = (typeof kinds)[keyof typeof kinds]
 export const community = part(() => ({
   posts: [...seededPosts(), ...seededDiary()],
   comments: seededComments(),
-  topics: topicSeeds.map(
-    ([topicName, drawing, tone, dynamicNum, category], at): Topic => ({
-      id: id('other', 400 + at),
-      topicName,
-      imgs: [picture(drawing, tone, { w: 400, h: 400, view: 'home' })],
-      dynamicNum,
-      browseTotal: 8600 - at * 1350,
-      category,
-    }),
-  ),
+  topics: topicSeeds.map(([topicName, drawing, tone, dynamicNum, category], at): Topic => ({
+    id: id('other', 400 + at),
+    topicName,
+    imgs: [picture(drawing, tone, { w: 400, h: 400, view: 'home' })],
+    dynamicNum,
+    browseTotal: 8600 - at * 1350,
+    category,
+  })),
   /** Each as "<cuid> <kind> <target>". */
   behaviours: new Set([
     `${demoId} ${kinds.follow} lin-xiaoyu`,
@@ -186,9 +184,13 @@ export const community = part(() => ({
   count: 0,
 }))
 
+/** The older community hears of its users by their id alone. */
+export const nameCaller = (c: Context, userId: string | undefined) => void c.set('communityUser', userId)
+
 /** Who calls, in the community's name. */
 export const callerOf = (c: Context) => {
-  const user = userOf(c)
+  const named = c.get('communityUser') as string | undefined
+  const user = named ? userById(c, named) : userOf(c)
   return user && cuidOf(user)
 }
 
@@ -314,8 +316,7 @@ interface DynamicQuery {
 function dynamicsFor(c: Context, { category_id, type, topic_id, module_id, title = '' }: DynamicQuery) {
   const viewer = callerOf(c)
   const kind = Number(type)
-  if (kind === 4)
-    return community(c).posts.filter(({ cuid, isDiary }) => cuid === viewer && isDiary)
+  if (kind === 4) return community(c).posts.filter(({ cuid, isDiary }) => cuid === viewer && isDiary)
   const followed = kind === 5 && viewer ? idolsOf(c, viewer) : []
   return publicPosts(c).filter(
     (post, at) =>
@@ -343,13 +344,22 @@ export function addComment(c: Context, postId: string, text: string) {
 }
 
 /** Lists and details of the older community, whose operations also bring materials and questions. */
-export function dynamicPage(c: Context, { condition = '{}', page, limit }: { condition?: string; page?: string; limit?: string }) {
+export function dynamicPage(
+  c: Context,
+  asked: { condition?: string; page?: string; limit?: string; user_id?: string },
+) {
+  const { condition = '{}', page, limit, user_id } = asked
+  nameCaller(c, user_id)
   const all = dynamicsFor(c, JSON.parse(condition) as object)
   const list = routerPage(all, { page, limit }).map((post) => dynamicOf(c, post))
   return routerOk(c, { list, count: all.length })
 }
 
-export function dynamicDetail(c: Context, dynamicId: string | undefined) {
+export function dynamicDetail(
+  c: Context,
+  { dynamic_id: dynamicId, user_id }: { dynamic_id?: string; user_id?: string },
+) {
+  nameCaller(c, user_id)
   const post = found(postOf(c, dynamicId), '帖子已删除')
   const { cuid, topicIds, goodsIds } = post
   return routerOk(c, {

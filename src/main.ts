@@ -10,6 +10,7 @@ import { forgetShareTitle, saveSharerUserCode } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
 import { followGuests, loginInstead } from '@/app/launch/guests'
+import { installMembers } from '@/app/launch/members'
 import { measureBars } from '@/app/launch/style'
 import { routeList, runtimeConfig } from '@/app/pageSource'
 import { followOwner, isOfLedger } from '@/app/session'
@@ -61,20 +62,18 @@ async function fetchPage(route: string) {
 
 async function load(route: string): Promise<Component> {
   const [page] = await Promise.all(
-    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages(), loadMembers()],
+    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages()],
   )
   return page.default
 }
 
 const app = createApp(PageHost)
-let members: Promise<void> | undefined
-const loadMembers = () =>
-  (members ??= import('@/app/launch/members').then(({ installMembers }) => installMembers(app)))
 
 app.component('CuCustom', CuCustom)
 app.component('PageBar', PageBar)
 app.component('AppIcon', AppIcon)
 installApplication(app)
+installMembers(app)
 handleFaults(app)
 setHttpTimeout(runtimeConfig.networkTimeout.request)
 installPages({

@@ -42,7 +42,7 @@ test('advice is bought, asked for, read and evaluated', async ({ page }) => {
   await form.getByRole('button', { name: '下一步' }).tap()
 
   const own = frame(page, orders)
-  await own.getByRole('article').filter({ hasText: '梁启明' }).getByRole('button', { name: '追问' }).tap()
+  await own.getByRole('article').first().getByRole('button', { name: '追问' }).tap()
   const detail = frame(page, order)
   for (const [text, left] of [
     ['水温多少度？', 2],

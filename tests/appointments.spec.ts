@@ -86,7 +86,16 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await page.getByRole('button', { name: '付费预约' }).tap()
   await expect(page.getByPlaceholder('联系人称呼')).toHaveValue('陈小满')
   await submitOf(page).tap()
+  await expect(frame(page, cashier)).toContainText('198.00')
+  expect(await booked(page)).toEqual({ ...before, open: before.open + 1 })
+
+  // Whoever changes something gets it, and no second order.
+  await page.goBack()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await page.getByPlaceholder('请输入手机号码').fill('13900139000')
+  await submitOf(page).tap()
   await pay(page)
+  await expect(frame(page, success)).toContainText('13900139000')
   expect(await booked(page)).toEqual({ ...before, toServe: before.toServe + 1, visits: before.visits + 1 })
 
   await page.getByRole('button', { name: '查看预约记录' }).tap()
@@ -261,6 +270,22 @@ test.describe('tickets', () => {
     await expect(frame(page, cashier)).toContainText('198.00')
     await page.goBack()
     await expect(tickets.getByRole('radio', { name: '下午' })).toContainText('剩余46张')
+  })
+
+  test('cost nothing more for an order that is paid', async ({ page }) => {
+    const before = await booked(page)
+    await page.clock.install()
+    await page.goto('/#/shopPackage/pages/order/virtualOrder/virtualOrder')
+    await page.getByRole('button', { name: '我要预约' }).first().tap()
+    const tickets = frame(page, 'appointPackage/pages/buyticket/buyticket')
+    await expect(tickets.getByRole('radio', { name: '明天' })).toBeVisible()
+    await page.clock.runFor(5000)
+    await page.getByRole('button', { name: '我已阅读协议并同意' }).tap()
+    await tickets.getByRole('radio', { name: '明天' }).tap()
+    await tickets.getByText('阅读并同意').tap()
+    await tickets.getByRole('button', { name: '确定约票' }).tap()
+    await expect(frame(page, success)).toContainText('预约成功')
+    expect(await booked(page)).toEqual({ ...before, visits: before.visits + 1 })
   })
 })
 

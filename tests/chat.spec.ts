@@ -68,7 +68,7 @@ const letGoAtOnce = (page: Page) =>
     new MutationObserver((_, observer) => {
       observer.disconnect()
       button.dispatchEvent(new PointerEvent('pointerup'))
-    }).observe(button, { characterData: true, subtree: true })
+    }).observe(button, { childList: true, characterData: true, subtree: true })
   })
 
 test('two phones exchange everything that a chat can carry', async ({ page, otherPhone }) => {

@@ -50,7 +50,8 @@ test('what was paid is narrowed to months, prices and kinds', async ({ page }) =
   expect(asked.at(-1)).toEqual({ orderTypes: [12], timesRange: ['2026-03-05', '2026-03-20'] })
 
   await list.getByRole('button', { name: '全部' }).click()
-  await list.getByRole('button', { name: '查看' }).first().click()
+  const lesson = list.getByRole('listitem').filter({ hasText: '周末花艺体验课' })
+  await lesson.getByRole('button', { name: '查看' }).click()
   await expect(frame(page, 'shopPackage/pages/order/order-detail/index')).toContainText('周末花艺体验课')
 })
 

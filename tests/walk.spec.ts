@@ -73,7 +73,7 @@ for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
       await open(page, route, query)
       const content = frame(page, route)
       if (process.env.SCREENS) await page.screenshot({ path: `.screens/${route}.png` })
-      if (movesOn && !(await content.count())) return
+      if (movesOn && !(await content.isVisible())) return
       await expect(content, 'the page has left by itself').toBeVisible()
       await expectWords(content)
     })

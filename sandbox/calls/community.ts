@@ -10,6 +10,7 @@ import {
   does,
   fansOf,
   kinds,
+  nameCaller,
   postOf,
   publicPosts,
   shownComment,
@@ -18,7 +19,7 @@ import {
 import type { Calls, Operations } from '../modules.ts'
 import { found } from '../refusal.ts'
 import { ok, paged, refuse, routerOk, routerPage } from '../reply.ts'
-import { expired, forUser, userOf } from '../session.ts'
+import { expired, forUser } from '../session.ts'
 import { id } from '../tenant/ids.ts'
 import { timeText } from '../tenant/time.ts'
 
@@ -165,12 +166,15 @@ interface Asked {
   action_type?: string
   query_user_id?: string
   follow_user_id?: string
+  user_id?: string
 }
 
 const signedIn =
   (answer: (c: Context, asked: Asked) => Response) =>
-  (c: Context, asked: Asked): Response =>
-    userOf(c) ? answer(c, asked) : expired(c)
+  (c: Context, asked: Asked): Response => {
+    nameCaller(c, asked.user_id)
+    return callerOf(c) ? answer(c, asked) : expired(c)
+  }
 
 export const operations: Operations = {
   php: {
@@ -189,7 +193,8 @@ export const operations: Operations = {
       }))
       return routerOk(c, { list, count: list.length })
     },
-    'community.getCommunityDynamicCommentList': (c, { condition = '{}', page, limit }: Asked) => {
+    'community.getCommunityDynamicCommentList': (c, { condition = '{}', page, limit, user_id }: Asked) => {
+      nameCaller(c, user_id)
       const { dynamic_id = '' } = JSON.parse(condition) as Asked
       const all = commentsOn(c, { id: dynamic_id })
       const list = routerPage(all, { page, limit }).map((one) => {

@@ -233,7 +233,7 @@ export const operations: Operations = {
       if (given.files_id && !takeTest(c, user, 2)) throw new Refusal('请先完成支付')
       const weights = new Map(asked.map(({ name }, at) => [name, frequencies.indexOf(answers[at]!)]))
       const main = given.mainCorporeity ?? ''
-      weights.set(main, (weights.get(main) ?? 0) + 1)
+      if (byName(main)) weights.set(main, (weights.get(main) ?? 0) + 1)
       const probs = probsOf(weights)
       const { facePicture, nick_name = user.nickName } = given
       const report = addReport(c, user, 2, reportOn(probs, { nick_name, facePicture, analysed: true }))

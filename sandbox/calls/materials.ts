@@ -81,11 +81,9 @@ export const operations: Operations = {
       const { dynamic_id, ...wanted } = JSON.parse(condition) as { dynamic_id?: string[] }
       if (dynamic_id) return routerOk(c, { list: questionsBy(c, user_id, dynamic_id) })
       const { type, category_id, user_name = '' } = wanted as Record<string, string>
-      if (Number(type) !== 7) return dynamicPage(c, { condition, page, limit })
+      if (Number(type) !== 7) return dynamicPage(c, { condition, page, limit, user_id })
       const list = materials.filter(
-        (one) =>
-          (!category_id || one.category_id === category_id) &&
-          one.author.includes(user_name),
+        (one) => (!category_id || one.category_id === category_id) && one.author.includes(user_name),
       )
       return routerOk(c, {
         list: routerPage(list, { page, limit }).map(
@@ -99,9 +97,9 @@ export const operations: Operations = {
         ),
       })
     },
-    'community.getCommunityDynamicDetail': (c, { dynamic_id }: Asked) => {
+    'community.getCommunityDynamicDetail': (c, { dynamic_id, user_id }: Asked) => {
       const one = materials.find((material) => material.dynamic_id === dynamic_id)
-      if (!one) return dynamicDetail(c, dynamic_id)
+      if (!one) return dynamicDetail(c, { dynamic_id, user_id })
       return routerOk(c, {
         ...one,
         goods: one.goods.map(({ name, picUrls }) => ({ goods_name: name, goods_picture: picUrls[0] })),

@@ -41,6 +41,12 @@ const page: DecoratedPage = {
         ['AI 体质', 'crown', 'aiDetection/index'],
         ['体质问卷', 'clock', 'physicalQuestion/physicalQuestion'],
       ),
+      iconRow(
+        '/skinPackage/pages/',
+        ['帮家人测', 'heart', 'aiDetection/dataInput'],
+        ['体测报告', 'book', 'aiDetection/report'],
+        ['护肤盒子', 'gift', 'beautyBox/beautyBox'],
+      ),
     ],
   },
 }

@@ -255,6 +255,11 @@ const pages: DecoratedPage[] = [
               '/timPackage/pages/TUI-Conversation/conversation/conversation',
             ),
             entry('加入群聊', lineIcon('people'), '/timPackage/pages/TUI-Group/join-group/join'),
+            entry('社区', lineIcon('chat'), '/findPackage/pages/find/find'),
+            entry('主题广场', lineIcon('flower'), '/findPackage/pages/earthAbout/ThemeSquare'),
+            entry('论坛', lineIcon('comment'), '/pages/forum/forum'),
+            entry('创研所', lineIcon('book'), '/findPackage/pages/pageCate/pageCate'),
+            entry('我的日记', lineIcon('book'), '/findPackage/pages/earthAbout/entrepreneurshipLog'),
             entry(
               '联系客服',
               lineIcon('headset'),

@@ -1,7 +1,7 @@
 import { tenantHas } from '@/app/tenants'
 import { getIndexLocation } from '@/common/location'
 import { useRecord } from '@/components/use/useRecord'
-import { attempt, getAppointShopperList } from '@/utils/api'
+import { attempt, getAppointShopperList, listOf } from '@/utils/api'
 import { bookedLines } from './booking/booking'
 
 /** Who can perform the service that is being booked, at a shop. */
@@ -15,5 +15,5 @@ export const useTechnicians = (shopId: () => string | undefined) =>
       shopId: shopId() || undefined,
       ...(near && { latitude: near.latitude, longitude: near.longitude }),
     })
-    return { data: data?.appointListResponses }
+    return { data: listOf(data?.appointListResponses) }
   })

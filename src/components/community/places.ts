@@ -12,4 +12,6 @@ export const openTopic = (topic: TopicRecord) =>
   void attempt(push('/findPackage/pages/topic/topicDetail', { data: JSON.stringify(topic) }))
 
 export const openPost = ({ id, video }: PostRecord) =>
-  void attempt(push(`/videoPackage/pages/community/post/${video?.length ? 'videoPost' : 'postDetail'}`, { id }))
+  void attempt(
+    push(`/videoPackage/pages/community/post/${video?.length ? 'videoPost' : 'postDetail'}`, { id }),
+  )

@@ -74,8 +74,7 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
 
   async function like() {
     const isNow = await toggle('upvote', id, Boolean(post.value?.isUpvote))
-    if (isNow !== undefined)
-      change({ isUpvote: isNow, praiseTotal: moved(post.value?.praiseTotal, isNow) })
+    if (isNow !== undefined) change({ isUpvote: isNow, praiseTotal: moved(post.value?.praiseTotal, isNow) })
   }
 
   async function likeComment(comment: CommentRecord) {

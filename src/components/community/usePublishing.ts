@@ -23,7 +23,7 @@ export interface PostForm {
   pictures: string[]
   video: string
   poster: string
-  category: string | null
+  category?: string | null
   topic: string
   /** In the order of choosing. */
   goods: string[]

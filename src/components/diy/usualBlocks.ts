@@ -11,3 +11,6 @@ export const usualBlocks = {
   HorzBlank: 'DiyHorzBlank',
   HorzLine: 'DiyHorzLine',
 }
+
+/** Files of what most of them go on with. They come together too, once the description is there. */
+export const nextBlocks = ['DiyGoodsList', 'DivComponentSeckill', 'DiyRubikCube', 'DiyRichText']

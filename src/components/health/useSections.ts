@@ -2,6 +2,12 @@ import { ref, shallowRef } from 'vue'
 import type { FileCombo, FileField } from '@/utils/api/health'
 import { isMissing, readField, sectionsOf, writeField, type FieldAnswer, type OptionWriter } from './fields'
 
+export interface PlacedField {
+  field: FileField
+  section: number
+  place: number
+}
+
 /** The sections of a health file with what is filled in, an answer for each field at its place. */
 export function useSections() {
   const sections = shallowRef<FileCombo[]>([])
@@ -15,9 +21,11 @@ export function useSections() {
   const answerTo = (section: number, field: number) => answers.value[section]?.[field] ?? ''
 
   /** By section, what has to be filled and isn't. */
-  const missing = (): FileField[][] =>
+  const missing = (): PlacedField[][] =>
     sections.value.map(({ fileFields }, section) =>
-      (fileFields ?? []).filter((field, at) => isMissing(field, answerTo(section, at))),
+      (fileFields ?? [])
+        .map((field, place) => ({ field, section, place }))
+        .filter(({ field, place }) => isMissing(field, answerTo(section, place))),
     )
 
   const write = (writeOption: OptionWriter): FileCombo[] =>

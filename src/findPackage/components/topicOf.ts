@@ -7,7 +7,7 @@ export function topicOf({
   data,
   topic_id,
   topic_name = '',
-}: PageQuery): { record: TopicRecord; isOlder: boolean } | undefined {
+}: Partial<PageQuery>): { record: TopicRecord; isOlder: boolean } | undefined {
   if (topic_id) return { record: { id: topic_id, topicName: topic_name }, isOlder: true }
   try {
     const record: unknown = JSON.parse(data ?? '')

@@ -12,8 +12,6 @@ interface HandedSection {
 interface HandedDiary {
   id: string
   fileId: string
-  /** Of a report that exists already. */
-  reportId?: string | null
   name?: string | null
   templateCode: string
   sonCombos: HandedSection[]

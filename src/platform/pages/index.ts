@@ -1,6 +1,7 @@
 export { appEvents, type EventChannel } from './events'
 export { offerHandle } from './handle'
 export { followHistory, pressBack, urlOfHash } from './history'
+export { later } from './later'
 export {
   holdPlace,
   onBackPress,

@@ -97,54 +97,9 @@ export const getPostPage = call<ApiPage<PostRecord>>('/socialhub/client/dynamic/
 export const getPostDetail = call<PostRecord | null>('/socialhub/client/dynamic/detail', 'get', true)
 export const getPostComment = call<ApiPage<CommentRecord>>('/socialhub/client/dynamic/commentPage', 'get')
 export const createComment = call('/socialhub/client/userComment/create', 'post')
-export const getCommUser = <T = unknown>(cuid: Id) =>
-  request<T>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
 export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
 export const checkFocus = call<boolean>('/socialhub/client/behaviour/check', 'post')
-export const getUserFans = call('/socialhub/client/behaviour/fansList', 'get')
-export const findCommUser = call('/socialhub/client/commUser/page', 'get')
-export const getCommUserDetail = call('/socialhub/client/commUser/detail', 'get')
 export const applyAddFirend = call('/socialhub/client/userFriendApply/apply', 'post')
 export const getApplyList = call('/socialhub/client/userFriendApply/page', 'get')
 export const auditFriendApply = call('/socialhub/client/userFriendApply/audit', 'post')
-export const getIndustryList = call('/socialhub/client/industry/all', 'get')
-export const getInterstingPage = call('/socialhub/client/commLabel/page', 'get')
-export const setCommUserIndustry = call('/socialhub/client/userGuild/create', 'post')
-export const deleteCommUserIndustry = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userGuild/delete/${path(id)}`, 'post')
-export const setCommUserEducation = call('/socialhub/client/userEducation/create', 'post')
-export const modifyCommUserEducation = call('/socialhub/client/userEducation/modify', 'post')
-export const getCommUserEducation = call('/socialhub/client/userEducation/page', 'get')
-export const deleteCommUserEducation = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userEducation/delete/${path(id)}`, 'post')
-export const setCommUserOccupation = call('/socialhub/client/userEmployed/create', 'post')
-export const modifyCommUserOccupation = call('/socialhub/client/userEmployed/modify', 'post')
-export const deleteCommUserOccupation = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userEmployed/delete/${path(id)}`, 'post')
-export const getCommUserOccupation = call('/socialhub/client/userEmployed/page', 'get')
-export const getCommUserAlbum = call('/socialhub/client/userImageStore/page', 'get')
-export const saveImageToAlbum = call('/socialhub/client/userImageStore/create', 'post')
-export const deleteImageToAlbum = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userImageStore/delete/${path(id)}`, 'post')
-export const commUserModify = call('/socialhub/client/commUser/modify', 'post')
-export const createUserLabel = call('/socialhub/client/commUser/createUserLabel', 'post')
-export const userLabelCreate = call('/socialhub/client/userLabel/create', 'post')
-export const userLabelDelete = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
-export const behaviourIdolList = call('/socialhub/client/behaviour/idolList', 'get')
 export const getTopicDetail = call('/socialhub/client/topic/detail', 'get')
-export const getSchoolPage = call('/socialhub/client/school/page', 'get')
-
-/** Schools by name, as a plain list. */
-export const getShoolLIst = async <T = unknown>({
-  name,
-  current,
-  size,
-}: {
-  name?: string
-  current: number
-  size: number
-}) => {
-  const reply = await getSchoolPage<ApiPage<T>>({ page: current, limit: size, keyword: name || null })
-  return { ...reply, data: reply.data.records }
-}

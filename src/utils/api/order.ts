@@ -550,13 +550,12 @@ export const computePrice = call<ComputePriceReply>('/mallapi/orderinfo/computeP
 
 /** Places an order. The server reads a line's price from `salePrice`; some pages give `salesPrice` alone. */
 export const orderNew = <T = unknown>(params: Params) => {
-  if (Array.isArray(params.skus)) {
-    for (const line of params.skus as Params[]) {
-      if ('salesPrice' in line && !('salePrice' in line)) line.salePrice = line.salesPrice
-    }
-  }
-  log.debug('下单前的参数', params)
-  return request<T>('/mallapi/orderinfo/new', 'post', params)
+  const skus = (Array.isArray(params.skus) ? (params.skus as Params[]) : []).map((line) =>
+    'salesPrice' in line && !('salePrice' in line) ? { ...line, salePrice: line.salesPrice } : line,
+  )
+  const order = { ...params, ...(skus.length && { skus }) }
+  log.debug('下单前的参数', order)
+  return request<T>('/mallapi/orderinfo/new', 'post', order)
 }
 
 export const getRafflePay = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)

@@ -1,4 +1,5 @@
 import { ledger } from '@/app/ledger'
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { showToast } from '@/platform/dialogs'
 import {
@@ -22,6 +23,10 @@ const asked = ledger<Asked>('appointments', { days: 1 })
 /** Whether a time is taken by an appointment of the user's own, which may still have to be paid. */
 export const isOwn = (schedulingId: string) =>
   asked.open().some(({ data }) => data.schedulingId === schedulingId)
+
+/** The orders with which the user has asked for a time lately. */
+export const ordersFor = (schedulingId: string) =>
+  asked.open().flatMap(({ id, data }) => (data.schedulingId === schedulingId ? id : []))
 
 /** The appointment that an order pays for, whether its answer has come or not. `others`: at another time. */
 export async function appointmentOf(
@@ -76,4 +81,14 @@ export async function appoint(
   if (orderId) asked.note(orderId, { schedulingId, id })
   showToast('预约成功')
   return id
+}
+
+/** The same for an order that stands already: the visit that it pays for is not booked again. */
+export async function appointOnce(
+  request: AppointPlaceOrderRequest,
+  payer: { orderId: string; isPaid: boolean },
+): Promise<string | undefined> {
+  const standing = await appointmentOf(payer.orderId, request.schedulingId)
+  if (standing?.others) showToast(t('booking.bookedBefore'))
+  return standing?.id ?? appoint(request, payer)
 }

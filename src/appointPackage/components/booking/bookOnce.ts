@@ -1,23 +1,51 @@
 import { t } from '@/app/translator'
 import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
+import { awaitsPayment, orderIn } from '@/components/orders/codes'
+import { hasBegun } from '@/components/payment/begunPayments'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
 import { showToast } from '@/platform/dialogs'
 import {
   isUnanswered,
+  orderCancel,
   orderNew,
+  orderNoPayGet,
   type AppointPlaceOrderRequest,
   type NewOrder,
   type OrderConfirmLine,
 } from '@/utils/api'
-import { appoint, appointmentOf } from './appointments'
+import { appoint, appointmentOf, ordersFor } from './appointments'
+import { isAtHome } from './booking'
 
 interface Visit {
   /** What is ordered. */
   bill: object
   lines: OrderConfirmLine[]
   schedulingId: string
+  /** Only one can have that time. */
+  alone?: boolean
   /** The appointment that the order pays for. */
   requestFor: (order: NewOrder) => AppointPlaceOrderRequest
+}
+
+/** What tells one booking from another: whoever comes back and changes something else means a new one. */
+function keyOf({ bill, schedulingId, requestFor }: Visit) {
+  const { name, phoneTel, remark, serviceType, address, skuId } = requestFor({ id: '', isPay: '' })
+  const place = isAtHome(serviceType ?? 0) && address
+  return { ...bill, schedulingId, name, phoneTel, remark, place, skuId }
+}
+
+/**
+ * The user's former order for the same time, with another contact, say, or without a coupon. It makes room for the new
+ * one, unless money may be on its way to it: then it stays, and is given.
+ */
+async function formerOrder({ schedulingId }: Visit): Promise<NewOrder | undefined> {
+  for (const id of ordersFor(schedulingId)) {
+    const order = orderIn((await orderNoPayGet(id)).data)
+    if (!order || !awaitsPayment(order) || !(await appointmentOf(id, schedulingId))) continue
+    if (hasBegun(order.orderNo)) return { id, isPay: '0', orderNo: order.orderNo }
+    await orderCancel(id)
+  }
+  return undefined
 }
 
 /** Orders the service; nothing when the server refuses it, or doesn't answer. */
@@ -42,10 +70,12 @@ async function order({ bill, lines }: Visit) {
  * refused, or a new one.
  */
 async function orderFor(visit: Visit) {
-  const { bill, schedulingId } = visit
+  const { bill } = visit
   let isNew = false
   let paid = false
-  const found = await orderOnce({ ...bill, schedulingId }, async () => {
+  const found = await orderOnce(keyOf(visit), async () => {
+    const former = visit.alone && (await formerOrder(visit))
+    if (former) return { id: former.id, order: former }
     const free = await orderOnce(bill, () => {
       isNew = true
       return order(visit)
@@ -71,7 +101,7 @@ export async function bookOnce(
   if (standing?.others) {
     // That order is for another time after all.
     noteUsed(bill)
-    noteUsed({ ...bill, schedulingId })
+    noteUsed(keyOf(visit))
     return bookOnce(visit)
   }
   const appointmentId =

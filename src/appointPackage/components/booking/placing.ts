@@ -10,7 +10,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { push, replace } from '@/platform/pages'
 import { attempt, orderNoPayGet, postAllPurposePay, type NewOrder } from '@/utils/api'
-import { appoint, appointmentOf } from './appointments'
+import { appoint, appointOnce } from './appointments'
 import { isAtHome, keepContact, type BookedTime, type Booking } from './booking'
 import { bookOnce } from './bookOnce'
 import { callbackUrl, orderOf, paidByEarlier, paidByNew, requestOf } from './request'
@@ -85,16 +85,11 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     const earlier = paidByEarlier(booking)
     const { orderId } = earlier
     const isSkipped = query.is_skip === '1'
-    const standing = orderId ? await appointmentOf(orderId, time.schedulingId) : undefined
-    const phpOrderId =
-      standing?.id ??
-      (await appoint(requestOf(booking, time, earlier), {
-        orderId,
-        isPaid: isSkipped,
-        askFirst: orderId ? undefined : sendOnce,
-      }))
+    const request = requestOf(booking, time, earlier)
+    const phpOrderId = await (orderId
+      ? appointOnce(request, { orderId, isPaid: isSkipped })
+      : appoint(request, { isPaid: isSkipped, askFirst: sendOnce }))
     if (phpOrderId === undefined) return
-    if (standing?.others) showToast(t('booking.bookedBefore'))
     return isSkipped && !isPaidFor && orderId
       ? toCashier(replace, phpOrderId, { id: orderId, isPay: '0', orderNo: query.orderNo })
       : toSuccess(phpOrderId)
@@ -105,6 +100,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       bill: orderOf(booking),
       lines: booking.lines,
       schedulingId: time.schedulingId,
+      alone: true,
       requestFor: (order) => requestOf(booking, time, paidByNew(order, shared)),
     })
     if (!booked) return

@@ -8,7 +8,8 @@ import { isAtHome, type BookedTime, type Booking } from './booking'
 export function orderOf(booking: Booking) {
   const { lines, shared, withCard, card, coupon, form, answers, orderAmount, reductions } = booking
   const chosen = coupon.value
-  const paymentPrice = (chosen?.couponId && chosen.discountPrice) || lines[0]!.salesPrice
+  // A coupon may leave nothing to pay.
+  const paymentPrice = (chosen?.couponId ? chosen.discountPrice : undefined) ?? lines[0]!.salesPrice
   const skus = lines.map((line, at) => ({
     ...line,
     shopInfo: {},

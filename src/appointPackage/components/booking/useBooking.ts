@@ -110,7 +110,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
     }
     const reply = await attempt(computePrice({ ...request }))
     if (mine !== turn) return
-    price.value = reply?.data ?? price.value
+    if (reply?.data) price.value = { ...reply.data, skuItems: listOf(reply.data.skuItems) }
     pricing.value = reply?.data ? 'done' : 'failed'
   }
   function takeCoupon(chosen: ServiceCoupon | undefined) {

@@ -45,7 +45,8 @@ export function useComments(lesson_id: string, lessonId: () => Id | undefined) {
     )
     if (!reply) return
     if (reply.msg) showToast({ title: reply.msg, duration: 2000 })
-    text.value = ''
+    // Whoever has gone on writing meanwhile keeps it.
+    if (text.value.trim() === content) text.value = ''
     answered.value = undefined
     await load()
   })

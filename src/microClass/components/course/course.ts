@@ -1,8 +1,10 @@
 import { inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
 import { getUser } from '@/app/session'
+import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
 import { firstPicture } from '@/components/courses/course'
 import { useRecord } from '@/components/use/useRecord'
+import { showToast } from '@/platform/dialogs'
 import { onShow, pageQuery, setPageWindow, usePage, writeUrl } from '@/platform/pages'
 import { replaceStorage } from '@/platform/storage'
 import { attempt, getMyVipInfo, inBackground, isSessionRefused, listOf } from '@/utils/api'
@@ -84,7 +86,11 @@ function createCourse(series: boolean) {
   }
 
   /** Nothing is bought that is the user's, or may be. */
-  const mayBuy = async () => studies.value === false || (await askAgain()) === false
+  async function mayBuy(): Promise<boolean> {
+    const isTheirs = studies.value === false ? false : await askAgain()
+    if (isTheirs === undefined) showToast(t('widgets.loadFailed'))
+    return isTheirs === false
+  }
 
   void course.reload()
   if (!series) void comments.load()

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { ledger } from '@/app/ledger'
 import { useRecord } from '@/components/use/useRecord'
-import { attempt, inBackground, isUnanswered, type Id } from '@/utils/api'
+import { attempt, inBackground, isUnanswered, listOf, type Id } from '@/utils/api'
 import { getOpenQuestions, getQuestion, pushAnswer, submitExam, type ExamQuestion } from '@/utils/api/exam'
 import { answerOf, isGiven, nothingGiven, type Given } from './answers'
 
@@ -39,11 +39,15 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
       const open = (await getOpenQuestions({ exam_id, sn_id })).data
       sn_id = open?.sn_id ?? sn_id
       if (!begun) count.value = Number(open?.count) || 0
-      const exercises_id = open?.list?.[0]?.exercises_id
-      if (!exercises_id || !sn_id) return {}
+      // A reply that tells nothing doesn't say that all has been answered.
+      if (!open || !sn_id) return Promise.reject('no attempt')
+      const [next] = listOf(open.list)
+      if (!next) return {}
+      const { exercises_id } = next
+      if (!exercises_id) return Promise.reject('no question')
       const { data } = await getQuestion({ exam_id, type, exercises_id, sn_id })
-      const found = data?.list?.[0]
-      if (!found) return Promise.reject('no question')
+      const [found] = listOf(data?.list)
+      if (!data || !found) return Promise.reject('no question')
       if (!begun) endTime.value = data.end_time ?? ''
       begun = true
       return { data: { ...found, exercises_id } }
@@ -70,7 +74,8 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
   async function isTaken({ exercises_id }: ExamQuestion) {
     const open = await inBackground(() => getOpenQuestions({ exam_id, sn_id }))
     return (
-      Boolean(open) && !open?.data?.list?.some((one) => String(one.exercises_id) === String(exercises_id))
+      Boolean(open?.data) &&
+      !listOf(open?.data?.list).some((one) => String(one.exercises_id) === String(exercises_id))
     )
   }
 

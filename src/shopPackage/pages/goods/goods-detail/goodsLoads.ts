@@ -184,10 +184,6 @@ async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
   if (!reply?.data || detail.closed.value) return
   detail.shopInfo.value = reply.data
   followShop(reply.data)
-  const goods = await inBackground(() =>
-    goodsPage<ApiPage<SpuRecord> | null>({ current: 1, size: 6, shopId }),
-  )
-  detail.goodsListRecom.value = listOf(goods?.data?.records)
 }
 
 /** Users who are locked to shops see their goods only, and are customers of the one whose goods they look at. */
@@ -223,9 +219,6 @@ async function couponInfoPage({ goodsSpu, couponInfoList }: GoodsDetail, shopId:
 export function loadSurroundings(detail: GoodsDetail) {
   const spuId = detail.id.value
   if (getUser().id) void shoppingCartCount()
-  void inBackground(() =>
-    goodsAppraisesPage<ApiPage<GoodsAppraisal> | null>({ current: 1, size: 3, descs: 'create_time', spuId }),
-  ).then((reply) => (detail.goodsAppraises.value = reply?.data ?? {}))
   void inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
     (reply) => (detail.ensureList.value = listOf(reply?.data)),
   )
@@ -236,6 +229,19 @@ export function loadSurroundings(detail: GoodsDetail) {
     void inBackground(() => getTenantInfo<{ phone?: string } | null>()).then(
       (reply) => (detail.tenantInfo.value = reply?.data ?? null),
     )
+}
+
+/** What buyers say, and more from the same shop: for those who read on. */
+export function loadBelow({ id, goodsSpu, goodsAppraises, goodsListRecom }: GoodsDetail) {
+  const spuId = id.value
+  void inBackground(() =>
+    goodsAppraisesPage<ApiPage<GoodsAppraisal> | null>({ current: 1, size: 3, descs: 'create_time', spuId }),
+  ).then((reply) => (goodsAppraises.value = reply?.data ?? {}))
+  const { shopId } = goodsSpu.value
+  if (!shopId) return
+  void inBackground(() => goodsPage<ApiPage<SpuRecord> | null>({ current: 1, size: 6, shopId })).then(
+    (reply) => (goodsListRecom.value = listOf(reply?.data?.records)),
+  )
 }
 
 const withChosenOptions = (attribute: GoodsAttribute): GoodsAttribute => ({

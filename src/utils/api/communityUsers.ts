@@ -1,0 +1,171 @@
+// Community: who its users are, what they tell of themselves, whom they follow.
+import type { CommUser } from './community'
+import { request, type ApiPage } from './request'
+import { call, path, type Id } from './shared'
+
+// Records
+
+export interface CommUserRegion {
+  provinceCode: string
+  provinceName: string
+  cityCode: string
+  cityName: string
+  districtCode: string
+  districtName: string
+}
+
+/** An industry with a part of it, which may be missing. */
+export interface Guild {
+  guildPid: string
+  guildPname: string
+  guildId: string
+  guildName: string
+}
+
+export interface CommUserGuild extends Guild {
+  id: string
+}
+
+/** Dates are months, told by their first day; no end means "until now". */
+interface Period {
+  bgDate?: string | null
+  endDate?: string | null
+}
+
+export interface CommUserEmployed extends Partial<Guild>, Period {
+  id: string
+  companyVal?: string | null
+  branchVal?: string | null
+  positionVal?: string | null
+  /** What the work is about. */
+  userMsg?: string | null
+}
+
+export interface CommUserEducation extends Period {
+  id: string
+  schoolId?: string | null
+  schoolName?: string | null
+  teachingType?: number | string | null
+  academicDegree?: number | string | null
+  majorName?: string | null
+}
+
+interface Label {
+  labelVal?: string | null
+}
+
+export interface CommUserProfile extends CommUser {
+  /** "1" for a man. */
+  gender?: string | number | null
+  phone?: string | null
+  realName?: string | null
+  identityNo?: string | null
+  birthday?: string | null
+  introduction?: string | null
+  nowCity?: Partial<CommUserRegion> | null
+  homeCity?: Partial<CommUserRegion> | null
+  fansCount?: number | null
+  dynamicCount?: number | null
+  dynamicPraiseCount?: number | null
+  /** What others say of them. */
+  impressionLabelList?: Label[] | null
+  /** Their interests, spelled so by the server. */
+  usreLabelList?: Label[] | null
+  guildList?: CommUserGuild[] | null
+  employedList?: CommUserEmployed[] | null
+  educationList?: CommUserEducation[] | null
+}
+
+/** Somebody in a list. What the inner record says comes first. */
+export interface FollowRecord extends CommUser {
+  id?: string
+  introduce?: string | null
+  commUser?: (Partial<CommUser> & { introduce?: string | null }) | null
+}
+
+export interface IndustryNode {
+  id: string
+  name: string
+  children?: { id: string; name: string }[] | null
+}
+
+export interface SchoolRecord {
+  id: string
+  name: string
+}
+
+export interface ImageStoreEntry {
+  id: string
+  createdAt?: string | null
+  /** Addresses, or one text that joins them by ",". */
+  imageUrl?: string | string[] | null
+}
+
+// Calls
+
+export const getCommUser = <T = CommUserProfile | null>(cuid: Id) =>
+  request<T>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
+export const getCommUserDetail = call('/socialhub/client/commUser/detail', 'get')
+export const findCommUser = call<ApiPage<FollowRecord> | null>('/socialhub/client/commUser/page', 'get')
+export const commUserModify = call('/socialhub/client/commUser/modify', 'post')
+
+export const getUserFans = call<ApiPage<FollowRecord> | null>('/socialhub/client/behaviour/fansList', 'get')
+export const behaviourIdolList = call<ApiPage<FollowRecord> | null>(
+  '/socialhub/client/behaviour/idolList',
+  'get',
+)
+
+export const getInterstingPage = call('/socialhub/client/commLabel/page', 'get')
+/** Says something of another user. */
+export const createUserLabel = call('/socialhub/client/commUser/createUserLabel', 'post')
+export const userLabelCreate = call('/socialhub/client/userLabel/create', 'post')
+export const userLabelDelete = <T = unknown>(id: Id) =>
+  request<T>(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
+
+export const getIndustryList = call<IndustryNode[] | null>('/socialhub/client/industry/all', 'get')
+export const setCommUserIndustry = call('/socialhub/client/userGuild/create', 'post')
+export const deleteCommUserIndustry = <T = unknown>(id: Id) =>
+  request<T>(`/socialhub/client/userGuild/delete/${path(id)}`, 'post')
+
+export const getCommUserEducation = call<ApiPage<CommUserEducation> | null>(
+  '/socialhub/client/userEducation/page',
+  'get',
+)
+export const setCommUserEducation = call('/socialhub/client/userEducation/create', 'post')
+export const modifyCommUserEducation = call('/socialhub/client/userEducation/modify', 'post')
+export const deleteCommUserEducation = <T = unknown>(id: Id) =>
+  request<T>(`/socialhub/client/userEducation/delete/${path(id)}`, 'post')
+
+export const getCommUserOccupation = call<ApiPage<CommUserEmployed> | null>(
+  '/socialhub/client/userEmployed/page',
+  'get',
+)
+export const setCommUserOccupation = call('/socialhub/client/userEmployed/create', 'post')
+export const modifyCommUserOccupation = call('/socialhub/client/userEmployed/modify', 'post')
+export const deleteCommUserOccupation = <T = unknown>(id: Id) =>
+  request<T>(`/socialhub/client/userEmployed/delete/${path(id)}`, 'post')
+
+/** The user's own. The first record holds the entries. */
+export const getCommUserAlbum = call<ApiPage<{ imageStoreList?: ImageStoreEntry[] | null }> | null>(
+  '/socialhub/client/userImageStore/page',
+  'get',
+)
+export const saveImageToAlbum = call('/socialhub/client/userImageStore/create', 'post')
+export const deleteImageToAlbum = <T = unknown>(id: Id) =>
+  request<T>(`/socialhub/client/userImageStore/delete/${path(id)}`, 'post')
+
+export const getSchoolPage = call<ApiPage<SchoolRecord>>('/socialhub/client/school/page', 'get')
+
+/** Schools by name, as a plain list. */
+export const getShoolLIst = async <T = SchoolRecord>({
+  name,
+  current,
+  size,
+}: {
+  name?: string
+  current: number
+  size: number
+}) => {
+  const reply = await getSchoolPage<ApiPage<T>>({ page: current, limit: size, keyword: name || null })
+  return { ...reply, data: reply.data.records }
+}

@@ -1,0 +1,131 @@
+import { id } from '../sandbox/tenant/ids.ts'
+import { newUser } from '../sandbox/tenant/users.ts'
+import { expect, frame, test } from './kit.ts'
+
+const feed = 'findPackage/pages/find/find'
+const older = 'findPackage/pages/themeDetail/themeDetail'
+const detail = 'findPackage/pages/post/postDetail'
+const film = 'videoPackage/pages/community/post/videoPost'
+const form = 'findPackage/pages/publishTheme/publishTheme'
+const square = 'findPackage/pages/earthAbout/ThemeSquare'
+const post = id('other', 500)
+
+test.describe('a signed-in reader', () => {
+  test.use({ signedIn: true })
+
+  test('likes and discusses a post, and follows its author', async ({ page }) => {
+    await page.goto(`/#/${detail}?id=${post}`)
+    const shown = frame(page, detail)
+    await shown.getByRole('button', { name: '取消关注' }).click()
+    await expect(page.getByText('取消成功')).toBeVisible()
+    await expect(shown.getByText('0 人关注了ta')).toBeVisible()
+
+    // A second tap before the answer is none.
+    const like = shown.getByRole('button', { name: '点赞', exact: true })
+    await like.dblclick()
+    await expect(like).toHaveText('1')
+    await expect(like).toHaveAttribute('aria-pressed', 'true')
+
+    const said = shown.getByRole('article')
+    await expect(said).toHaveCount(10)
+    await shown.locator('.page-scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
+    await expect(said).toHaveCount(12)
+    await shown.getByPlaceholder('添加评论...').fill('周日下午见')
+    await shown.getByPlaceholder('添加评论...').press('Enter')
+    await expect(said.first()).toContainText('周日下午见')
+    await expect(shown.getByPlaceholder('添加评论...')).toHaveValue('')
+    const thumb = said.first().getByRole('button', { name: '点赞评论' })
+    await thumb.click()
+    await expect(thumb).toHaveText('1')
+  })
+
+  test('publishes a post with a new topic once, after the service has refused it', async ({ page }) => {
+    await page.goto(`/#/${feed}`)
+    await frame(page, feed).getByRole('button', { name: '发布帖子' }).click()
+    const written = frame(page, form)
+    const publish = written.getByRole('button', { name: '发布信息' })
+    await publish.click()
+    await expect(page.getByText('请输入标题', { exact: true })).toBeVisible()
+    await written.getByLabel('标题').fill('违规的标题')
+    await written.getByLabel('正文').fill('第一次在这里发帖')
+    const chooser = page.waitForEvent('filechooser')
+    await written.getByRole('button', { name: '添加图片' }).click()
+    await (await chooser).setFiles('public/static/public/logo.png')
+    await expect(written.getByRole('button', { name: '删除' })).toBeVisible()
+    await written.getByRole('button', { name: '推荐商品' }).click()
+    await written.getByRole('dialog').getByRole('button', { name: /^推荐/ }).first().click()
+    await written.getByRole('button', { name: '关闭' }).click()
+    await written.getByRole('button', { name: '分类' }).click()
+    await written.getByRole('radio', { name: '喝茶' }).click()
+    await written.getByLabel('发布话题').fill('周末')
+    await expect(written.getByRole('button', { name: '# 周末去哪喝茶' })).toBeVisible()
+
+    const sent: string[] = []
+    page.on('request', (request) => {
+      const [, call] = /client\/(topic\/save|dynamic\/create)/.exec(request.url()) ?? []
+      if (call) sent.push(call)
+    })
+    await publish.click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+    await written.getByLabel('标题').fill('第一次发帖')
+    await publish.dblclick()
+    await expect(page.getByText('发布成功')).toBeVisible()
+    await expect(written).toBeHidden()
+    await expect(frame(page, feed).getByText('第一次发帖')).toBeVisible()
+    expect(sent).toEqual(['topic/save', 'dynamic/create', 'dynamic/create'])
+  })
+
+  test('is told that what a diary leads to is for everybody', async ({ page }) => {
+    await page.goto(`/#/${form}?isPrivatePosts=1`)
+    await expect(frame(page, form).getByText('这里发布的内容所有人都能看到')).toBeVisible()
+  })
+
+  test('learns why a post stays closed', async ({ page }) => {
+    await page.goto(`/#/${feed}`)
+    await frame(page, feed).getByText('在恩宁路的骑楼下').first().click()
+    await frame(page, older).getByRole('button', { name: '了解会员' }).click()
+    await expect(frame(page, 'shopPackage/pages/plus-vip-join/plus-vip-join')).toBeVisible()
+  })
+})
+
+test('a member reads and discusses posts of the older community', async ({ otherPhone }) => {
+  const page = await otherPhone('13800138003')
+  expect(newUser('13800138003').userLevelId).toBeTruthy()
+  await page.goto(`/#/${square}`)
+  const themes = frame(page, square)
+  await themes.getByRole('tab', { name: '家居' }).click()
+  const card = themes.getByRole('article').first()
+  await expect(card).toContainText('用一盏灯就暖起来了')
+  const like = card.getByRole('button', { name: '点赞' })
+  const before = Number(await like.textContent())
+  await like.click()
+  await expect(like).toHaveText(String(before + 1))
+  await card.getByText('用一盏灯就暖起来了').click()
+
+  const shown = frame(page, older)
+  await shown.getByRole('button', { name: '+ 关注' }).click()
+  await expect(shown.getByRole('button', { name: '已关注' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: '点赞', exact: true })).toHaveAttribute(
+    'aria-pressed',
+    'true',
+  )
+  await shown.getByRole('button', { name: '发 送' }).click()
+  await expect(page.getByText('请输入评论内容')).toBeVisible()
+  await shown.getByPlaceholder('添加评论...').fill('灯是哪里买的')
+  await shown.getByRole('button', { name: '发 送' }).click()
+  await expect(shown.getByRole('article').first()).toContainText('灯是哪里买的')
+})
+
+test('a guest watches a film and signs in to say something', async ({ page }) => {
+  await page.goto(`/#/${film}?scene=${encodeURIComponent(`${id('other', 505)}&from=code`)}`)
+  const shown = frame(page, film)
+  await expect(shown.getByText('搬家第三天，终于有了像样的餐桌')).toBeVisible()
+  await shown.getByRole('button', { name: '评论', exact: true }).click()
+  await expect(shown.getByRole('dialog').getByRole('article')).toHaveCount(10)
+  await shown.getByRole('button', { name: '喜欢就参与讨论吧!' }).click()
+  const field = shown.getByPlaceholder('喜欢就参与讨论吧!')
+  await expect(field).toBeFocused()
+  await field.fill('桌子真好看')
+  await field.press('Enter')
+  await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
+})
