@@ -1,5 +1,4 @@
 import type { Context } from 'hono'
-import type { CommUserProfile, CommUserRegion, ImageStoreEntry } from '../src/utils/api/communityUsers.ts'
 import { author, callerOf, fansOf, publicPosts, shownPost } from './community.ts'
 import { demoId, profileOf } from './messaging/people.ts'
 import { picture } from './pictures.ts'
@@ -9,11 +8,22 @@ import { daysAgo } from './tenant/time.ts'
 import { part } from './world.ts'
 
 /** What the community's users tell of themselves. */
+interface Own {
+  nickname?: string
+  realName?: string
+  identityNo?: string
+  birthday?: string
+  phone?: string
+  introduction?: string
+  nowCity?: Region
+  homeCity?: Region
+}
+type Region = typeof liwan
 
 const guangzhou = { provinceCode: '44', provinceName: '广东省', cityCode: '4401', cityName: '广州市' }
-const liwan: CommUserRegion = { ...guangzhou, districtCode: '440103', districtName: '荔湾区' }
-const yuexiu: CommUserRegion = { ...guangzhou, districtCode: '440104', districtName: '越秀区' }
-const chancheng: CommUserRegion = {
+const liwan = { ...guangzhou, districtCode: '440103', districtName: '荔湾区' }
+const yuexiu: Region = { ...guangzhou, districtCode: '440104', districtName: '越秀区' }
+const chancheng: Region = {
   ...guangzhou,
   cityCode: '4406',
   cityName: '佛山市',
@@ -48,20 +58,22 @@ export const schools = [
 export const contentInterests = ['好物分享', '家居改造', '咖啡与茶', '烘焙', '亲子', '花草', '城市散步'].map(
   (content_interest, at) => ({ content_interest_id: 7 - at, content_interest }),
 )
-export const interests = ['摄影', '徒步', '游泳', '读书', '看展', '做饭', '弹琴', '养猫'].map((interest, at) => ({
-  interest_id: at + 1,
-  interest,
-}))
+export const interests = ['摄影', '徒步', '游泳', '读书', '看展', '做饭', '弹琴', '养猫'].map(
+  (interest, at) => ({
+    interest_id: at + 1,
+    interest,
+  }),
+)
 
 /** Entries of a list, each with its id. */
 export type Entry = { id: string } & Record<string, unknown>
 export interface Told {
   /** What they have filled in. */
-  own: Partial<CommUserProfile>
+  own: Own
   guilds: Entry[]
   works: Entry[]
   schools: Entry[]
-  album: ImageStoreEntry[]
+  album: { id: string; createdAt: string; imageUrl: string }[]
   impressions: string[]
   contentInterests: number[]
   interests: number[]
@@ -131,7 +143,11 @@ const seeds = (): [cuid: string, Told][] => [
           createdAt: daysAgo(3),
           imageUrl: ['gaiwan', 'mug', 'plant'].map((one) => picture(one, 'sage', { view: 'home' })).join(),
         },
-        { id: id('other', 4730), createdAt: daysAgo(40), imageUrl: picture('bouquet', 'blush', { view: 'home' }) },
+        {
+          id: id('other', 4730),
+          createdAt: daysAgo(40),
+          imageUrl: picture('bouquet', 'blush', { view: 'home' }),
+        },
       ],
       impressions: ['热心街坊', '懂茶'],
       contentInterests: [5, 2],
@@ -165,7 +181,7 @@ export function toldBy(c: Context, cuid: string): Told {
 export const newEntryId = (c: Context) => id('other', 4800 + ++told(c).count)
 
 /** Who lacks a profile has the name that the shop knows, and none here. */
-export function communityProfile(c: Context, cuid: string): CommUserProfile {
+export function communityProfile(c: Context, cuid: string) {
   const { gender } = found(profileOf(c, cuid), '用户不存在')
   const { own, guilds, works, schools: visited, impressions, interests: chosen } = toldBy(c, cuid)
   const { avatar, nickname } = author(c, cuid)
@@ -188,7 +204,7 @@ export function communityProfile(c: Context, cuid: string): CommUserProfile {
     usreLabelList: interests.flatMap(({ interest_id, interest }) =>
       chosen.includes(interest_id) ? [{ labelVal: interest }] : [],
     ),
-    guildList: guilds as unknown as CommUserProfile['guildList'],
+    guildList: guilds,
     employedList: works,
     educationList: visited,
   }

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -49,6 +49,18 @@ test('a coupon is received once, spent at the checkout and then no longer valid'
   await expect(ticket(page, '满 222 元可用')).toHaveCount(0)
   await frame(page, own).getByRole('tab', { name: '已失效(4)' }).click()
   await expect(ticket(page, '满 222 元可用')).toBeVisible()
+})
+
+test('a row of coupons that got lost is asked for again, whatever else has come', async ({ page }) => {
+  const connect = await answerFor(page, /belongFlag=1/, (call) => call.abort())
+  await page.goto(`/#/${centre}`)
+  const list = frame(page, centre)
+  await expect(list.getByRole('heading', { name: '热门商家券' })).toBeVisible()
+  await dialog(page).getByRole('button', { name: '确认' }).click()
+  connect()
+  await list.getByRole('button', { name: '重试' }).click()
+  await expect(list.locator('article').filter({ hasText: '全场满减券' })).toBeVisible()
+  await expect(list.getByRole('button', { name: '重试' })).toHaveCount(0)
 })
 
 test('a coupon that is given away can be taken back, and reaches a friend who agrees', async ({

@@ -43,7 +43,14 @@ test('an answer outlives a lost reply, a refusal and a reload, and the exam is h
 }) => {
   const handIns = callsOf(page, 'exam_submitExamSn')
   const goOn = () => button(page, '确认，进入下一题').tap()
+  // A reply that tells nothing doesn't pass for an exam without open questions, to be handed in.
+  await page.route(
+    '**/*exam_getExamSnNotPushExercisesList',
+    (route) => route.fulfill({ json: { code: 0, msg: '', data: null } }),
+    { times: 1 },
+  )
   await begin(page, exams[0]!.name)
+  await button(page, '重试').tap()
   const question = frame(page, exam)
   await expect(question.getByRole('timer')).toContainText('00:44:')
   await goOn()

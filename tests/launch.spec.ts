@@ -148,6 +148,23 @@ test('a page whose code got lost comes when the site can be reached again', asyn
   await expect(frame(page, 'dev/widgets').getByText('数量与倒计时')).toBeVisible()
 })
 
+test.describe('a member', () => {
+  test.use({ signedIn: true })
+
+  test('isn’t told of what only decorates and got lost', async ({ page }) => {
+    const lost: string[] = []
+    await page.route(/shoppingcart\/count|getMarketHalls|config\/pic/, (call) => {
+      lost.push(call.request().url().split('/').at(-1)!.split('?')[0]!)
+      return call.abort()
+    })
+    await page.goto(`/#/${home}`)
+    await expect.poll(() => new Set(lost).size).toBe(3)
+    await page.waitForLoadState('networkidle')
+    await expect(frame(page, home).getByText('家居生活').first()).toBeVisible()
+    await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  })
+})
+
 test.describe('an expired session', () => {
   test.use({ signedIn: true })
 

@@ -93,9 +93,18 @@ test('a paid test is there until it has led to a report', async ({ page }) => {
   await page.getByRole('button', { name: '支付', exact: true }).tap()
   await expect(page.getByText('支付成功')).toBeVisible()
 
-  // The client is closed before the analysis begins.
+  // The client is closed before the analysis begins, and the server doesn't believe in the payment at first.
+  const believe = await answerFor(page, '**/php/router/rest', (route) =>
+    route.request().postData()?.includes('SkinAnalyze')
+      ? route.fulfill({ json: { code: -1, msg: '请先完成支付', data: null } })
+      : route.fallback(),
+  )
   await page.reload()
   await page.goto(`/#/${root}varenza/camera/camera`)
+  await shoot(page)
+  await expect(brand(page, 'analysis/analysis')).toBeVisible()
+  await expect(brand(page, 'analysis/analysis')).toHaveCount(0)
+  believe()
   await shoot(page)
   await expect(brand(page, 'detail/detail')).toContainText('总得分')
   learn()

@@ -260,6 +260,7 @@ const pages: DecoratedPage[] = [
             entry('论坛', lineIcon('comment'), '/pages/forum/forum'),
             entry('创研所', lineIcon('book'), '/findPackage/pages/pageCate/pageCate'),
             entry('我的日记', lineIcon('book'), '/findPackage/pages/earthAbout/entrepreneurshipLog'),
+            entry('社区主页', lineIcon('people'), '/findPackage/pages/homepage/homepage'),
             entry(
               '联系客服',
               lineIcon('headset'),

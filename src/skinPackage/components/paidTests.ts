@@ -1,7 +1,16 @@
 import { ledger } from '@/app/ledger'
 
-/** Skin tests that are paid for and haven't led to a report yet, by their numbers. */
-export const paidTests = ledger<true>('skinTests', { days: 30 })
+/** `refused`: the server has made no report for it. It may not have heard of the payment yet. */
+interface PaidTest {
+  refused?: true
+}
 
-/** The same for the constitution, by their payment numbers. `refused`: the server has made no report for it. */
-export const paidConstitutionTests = ledger<{ refused?: true }>('constitutionTests', { days: 30 })
+/** Skin tests that are paid for and haven't led to a report yet, by their numbers. */
+export const paidTests = ledger<PaidTest>('skinTests', { days: 30 })
+
+/** The same for the constitution, by their payment numbers. */
+export const paidConstitutionTests = ledger<PaidTest>('constitutionTests', { days: 30 })
+
+/** What the user tests with instead of paying `number`: that very test, or another one that still holds. */
+export const paidInstead = (tests: typeof paidTests, number: unknown) =>
+  tests.open().find(({ id, data }) => id === String(number) || !data.refused)

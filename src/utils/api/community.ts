@@ -1,6 +1,6 @@
-// Community: users, posts, topics, profile blocks.
+// Community: posts, topics, and what users do about them.
 import { request, type ApiPage, type Params } from './request'
-import { call, path, type Id } from './shared'
+import { call } from './shared'
 
 // Records
 

@@ -162,18 +162,19 @@ export const deleteDynamic = operation<{ dynamic_id: string }>('php', 'community
 
 export interface CommunityProfile {
   introduction?: string | null
-  content_interest_arr?: ContentInterest[] | null
-  interest_arr?: Interest[] | null
+  /** What was chosen of the lists below, by id. */
+  content_interest_arr?: { id: string | number }[] | null
+  interest_arr?: { id: string | number }[] | null
 }
 
 export interface ContentInterest {
   content_interest_id: string | number
-  [field: string]: unknown
+  content_interest: string
 }
 
 export interface Interest {
   interest_id: string | number
-  [field: string]: unknown
+  interest: string
 }
 
 export const getCommunityProfile = operation<void, { list?: CommunityProfile[] | null } | null>(
@@ -182,12 +183,12 @@ export const getCommunityProfile = operation<void, { list?: CommunityProfile[] |
   { user: true },
 )
 
-/** The chosen ids are joined by ",". */
+/** The chosen ids are joined by ",". The page says whether it was taken. */
 export const setCommunityProfile = operation<{
-  introduction?: string
-  content_interest_id?: string
-  interest_id?: string
-}>('php', 'community.handleUserInfo', { user: true })
+  introduction: string
+  content_interest_id: string
+  interest_id: string
+}>('php', 'community.handleUserInfo', { user: true, ok: 'any' })
 
 export const getContentInterests = operation<void, { data?: ContentInterest[] | null } | null>(
   'php',

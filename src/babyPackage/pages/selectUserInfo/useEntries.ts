@@ -1,0 +1,85 @@
+import { reactive, ref, watch } from 'vue'
+import { identity } from '@/components/community/behaviour'
+import { useFieldChecks } from '@/components/fields/useFieldChecks'
+import { useDraft } from '@/components/use/useDraft'
+import { usePagedList, type ListPage } from '@/components/use/usePagedList'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showToast } from '@/platform/dialogs'
+import { attempt, type Params } from '@/utils/api'
+import { periodOf } from './entryDates'
+
+/** Whatever is entered; the id is empty for a new entry. */
+interface Form {
+  id: string
+  bgDate: string
+  endDate: string
+}
+
+interface Kind<Entry, F extends Form> {
+  load: (query: Params) => Promise<ListPage<Entry>>
+  create: (body: Params) => Promise<unknown>
+  modify: (body: Params) => Promise<unknown>
+  remove: (id: string) => Promise<unknown>
+  /** The form of an entry, or an empty one. */
+  formOf: (entry?: Entry) => F
+  /** What the user reads where a field is empty. */
+  required: Partial<Record<keyof F & string, string>>
+  /** Of the form, which has its months in place. */
+  bodyOf: (form: F) => Params
+  saved?: (isNew: boolean) => string
+}
+
+const trimmed = (body: Params): Params =>
+  Object.fromEntries(
+    Object.entries(body).map(([name, value]) => [name, typeof value === 'string' ? value.trim() : value]),
+  )
+
+/** A list of the user's profile with the sheet in which its entries are written. */
+export function useEntries<Entry extends { id: string }, F extends Form>(kind: Kind<Entry, F>) {
+  const cuid = async () => (await identity())?.cuid ?? ''
+  const list = usePagedList<Entry>({
+    size: 20,
+    load: async ({ current: page, size }) => kind.load({ page, size, cuid: await cuid() }),
+  })
+  void list.refresh()
+
+  const form = reactive(kind.formOf()) as F
+  const show = ref(false)
+  type Field = keyof F & string
+  const { faults, check, checkAll } = useFieldChecks<Field>(
+    (name) => !String(form[name] ?? '').trim() && kind.required[name],
+  )
+  const required = Object.keys(kind.required) as Field[]
+
+  function fill(entry?: Entry) {
+    Object.assign(form, kind.formOf(entry))
+  }
+  function open(entry?: Entry) {
+    fill(entry)
+    show.value = true
+  }
+  useDraft({ form, show })
+  watch(show, (isOpen) => isOpen || fill())
+
+  const { busy: saving, submit: save } = useSubmitGuard(async () => {
+    if (!checkAll(required)) return
+    const { period, fault } = periodOf(form)
+    if (!period) return showToast(fault)
+    const { id } = form
+    const body = { ...trimmed(kind.bodyOf({ ...form, ...period })), cuid: await cuid(), id: id || undefined }
+    if (!(await attempt((id ? kind.modify : kind.create)(body)))) return
+    const said = kind.saved?.(!id)
+    if (said) showToast(said)
+    show.value = false
+    await list.reload()
+  })
+  const { busy: removing, submit: remove } = useSubmitGuard(async () => {
+    const { id } = form
+    if (!(await attempt(kind.remove(id)))) return
+    showToast('删除成功')
+    show.value = false
+    await list.remove((one) => one.id === id)
+  })
+
+  return { list, form, show, open, faults, check, save, saving, remove, removing }
+}
