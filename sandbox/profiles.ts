@@ -48,11 +48,12 @@ const guild = (at: number, n: number) => {
   return { guildPid, guildPname, guildId: children[n]?.id ?? '', guildName: children[n]?.name ?? '' }
 }
 
-export const schools = [
-  ...['中山大学', '华南理工大学', '暨南大学', '华南师范大学', '华南农业大学', '广州大学', '广东工业大学'],
-  ...['广州美术学院', '星海音乐学院', '佛山科学技术学院', '深圳大学', '汕头大学', '广东轻工职业技术学院'],
-  ...['广州市旅游商务职业学校', '广州市第一中学', '佛山市第一中学'],
-].map((name, at) => ({ id: id('other', 4600 + at), name, code: String(10_001 + at) }))
+const schoolNames =
+  '中山大学 华南理工大学 暨南大学 华南师范大学 华南农业大学 广州大学 广东工业大学 广州美术学院 ' +
+  '星海音乐学院 佛山科学技术学院 深圳大学 汕头大学 广东轻工职业技术学院 广州市旅游商务职业学校 广州市第一中学 佛山市第一中学'
+export const schools = schoolNames
+  .split(' ')
+  .map((name, at) => ({ id: id('other', 4600 + at), name, code: String(10_001 + at) }))
 
 /** Of the older community, by the id that its pages send back. */
 export const contentInterests = ['好物分享', '家居改造', '咖啡与茶', '烘焙', '亲子', '花草', '城市散步'].map(

@@ -116,6 +116,19 @@ test('a member reads and discusses posts of the older community', async ({ other
   await expect(shown.getByRole('article').first()).toContainText('灯是哪里买的')
 })
 
+test('a diary is only asked for in its user’s name', async ({ page }) => {
+  const asked: string[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('getCommunityDynamicList')) asked.push(request.url())
+  })
+  for (const route of ['earthAbout/entrepreneurshipLog', 'postsSearch/postsSearch?isPrivatePosts=1']) {
+    await page.goto('/#/pages/index/index')
+    await page.goto(`/#/findPackage/pages/${route}`)
+    await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
+  }
+  expect(asked).toEqual([])
+})
+
 test('a guest watches a film and signs in to say something', async ({ page }) => {
   await page.goto(`/#/${film}?scene=${encodeURIComponent(`${id('other', 505)}&from=code`)}`)
   const shown = frame(page, film)

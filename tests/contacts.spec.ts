@@ -4,7 +4,7 @@ import { articles } from '../sandbox/tenant/articles.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
 import type { Messaging } from '../src/platform/messaging/types.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -122,6 +122,14 @@ test('an article, a post and a video reach a friend as cards', async ({ page, ot
   await page.goto(`/#/shopPackage/pages/article/article-new-detail/index?id=${article!.id}`)
   await page.getByRole('button', { name: '分享' }).tap()
   await page.getByRole('button', { name: '发送给朋友' }).tap()
+  // The answer is lost: sent again, the card arrives once all the same.
+  const recover = await answerFor(page, /\/sandbox\/messaging\/send/, (call) =>
+    call.fetch().then(() => call.abort()),
+  )
+  await share.getByRole('radio', { name: theirs.nickName }).tap()
+  await share.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('分享失败')).toBeVisible()
+  recover()
   await send()
 
   const [video] = videos
@@ -154,4 +162,17 @@ test('a conversation that is pushed aside can be deleted; a push is no tap', asy
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
   await expect(row).toHaveCount(0)
   await expect(shown(page, conversations)).toBeVisible()
+})
+
+test('the chat of a group opens once the user has joined it, however late', async ({ page }) => {
+  const release = await holdBack(page, /\/sandbox\/messaging\/joinGroup/)
+  await page.goto('/#/timPackage/pages/TUI-Group/join-group/join')
+  const join = shown(page, 'TUI-Group/join-group/join')
+  await join.getByRole('searchbox').fill('market')
+  await join.getByRole('searchbox').press('Enter')
+  await join.getByRole('checkbox', { name: '岭南花市早市' }).tap()
+  await join.getByRole('button', { name: '确认加入' }).tap()
+  await expect(join.locator('.van-button--loading')).toBeVisible()
+  release()
+  await expect(shown(page, chat).getByRole('heading', { name: '岭南花市早市(3)' })).toBeVisible()
 })

@@ -22,9 +22,9 @@ type Body = Record<string, unknown>
 /** Nobody changes another's profile. */
 const ofOneself = (answer: (c: Context, told: Told, body: Body) => Response) =>
   forUser(async (c) => {
-    const body = await c.req.json<Body>()
+    const { cuid: named, ...body } = await c.req.json<Body>()
     const cuid = callerOf(c)!
-    return body.cuid === cuid ? answer(c, toldBy(c, cuid), body) : refuse(c, '请先完善社区身份')
+    return named === cuid ? answer(c, toldBy(c, cuid), body) : refuse(c, '请先完善社区身份')
   })
 
 const byPage = (c: Context, all: Entry[]) => {
@@ -42,14 +42,14 @@ function entries(app: Parameters<Calls>[0], name: string, list: 'guilds' | 'work
   )
   app.post(
     `${address}/create`,
-    ofOneself((c, told, { cuid: _, ...body }) => {
+    ofOneself((c, told, body) => {
       told[list].push({ ...body, id: newEntryId(c) })
       return ok(c, true)
     }),
   )
   app.post(
     `${address}/modify`,
-    ofOneself((c, told, { cuid: _, ...body }) => {
+    ofOneself((c, told, body) => {
       const entry = told[list].find(({ id }) => id === body.id)
       if (!entry) return refuse(c, '记录不存在')
       Object.assign(entry, body)
@@ -70,7 +70,7 @@ const calls: Calls = (app) => {
   app.get('/socialhub/client/commUser/info/:cuid', (c) => ok(c, communityProfile(c, c.req.param('cuid'))))
   app.post(
     '/socialhub/client/commUser/modify',
-    ofOneself((c, told, { cuid: _, ...body }) => {
+    ofOneself((c, told, body) => {
       if (String(body.nickname).includes('违规')) return refuse(c, '昵称未通过审核')
       Object.assign(told.own, body)
       return ok(c, true)

@@ -25,7 +25,11 @@ export const findPackage: SubPackage = {
     { path: 'pages/find/find', style: { navigationBarTitleText: '社区' } },
     { path: 'pages/pageCate/pageCate' },
     { path: 'pages/findPageCate/pageCate' },
-    { path: 'pages/postsSearch/postsSearch', style: { navigationBarTitleText: '帖子搜索' } },
+    {
+      path: 'pages/postsSearch/postsSearch',
+      guests: ({ isPrivatePosts }) => (isPrivatePosts === '1' ? 'signIn' : 'welcome'),
+      style: { navigationBarTitleText: '帖子搜索' },
+    },
     {
       path: 'pages/userHomePage/userHomePage',
       guests: ({ user_id }) => (user_id ? 'welcome' : 'signIn'),
@@ -44,6 +48,10 @@ export const findPackage: SubPackage = {
     { path: 'pages/followUserList/followUserList', style: { navigationBarTitleText: '我的关注' } },
     { path: 'pages/earthAbout/earthFind', style: { navigationBarTitleText: '商友圈' } },
     { path: 'pages/earthAbout/ThemeSquare', style: { navigationBarTitleText: '主题广场' } },
-    { path: 'pages/earthAbout/entrepreneurshipLog', style: { navigationBarTitleText: '创业日志' } },
+    {
+      path: 'pages/earthAbout/entrepreneurshipLog',
+      guests: 'signIn',
+      style: { navigationBarTitleText: '创业日志' },
+    },
   ],
 }

@@ -5,7 +5,6 @@ import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import {
-  attempt,
   createComment,
   getPostComment,
   getPostDetail,
@@ -14,6 +13,7 @@ import {
   type PostRecord,
 } from '@/utils/api'
 import { commUser, follows, identity, isOwn, moved, toggle, toggleFollow } from './behaviour'
+import { useSayOnce } from './useSayOnce'
 
 interface PostOptions {
   /** The viewer goes along with each question. */
@@ -88,6 +88,7 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
 
   const text = shallowRef('')
   useDraft({ text }, 'comment')
+  const sayOnce = useSayOnce(id)
   let later: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(later))
 
@@ -95,7 +96,7 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
   const { busy: sending, submit: send } = useSubmitGuard(async () => {
     const sent = text.value
     const cuid = (await identity())?.cuid
-    if (!(await attempt(createComment({ cuid, refId: id, type: 1, title: sent, comment: sent }))))
+    if (!(await sayOnce(() => createComment({ cuid, refId: id, type: 1, title: sent, comment: sent }))))
       return false
     // What was typed meanwhile belongs to the next.
     if (text.value === sent) text.value = ''

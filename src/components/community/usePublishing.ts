@@ -83,7 +83,7 @@ export function usePublishing(isVideo: boolean, categoriesAsked: Params = {}) {
   const topics = shallowRef<TopicRecord[]>([])
   async function readTopics() {
     const reply = await inBackground(() => getTopic())
-    if (reply) topics.value = listOf(reply.data)
+    if (reply) topics.value = listOf(reply.data).filter(({ topicName }) => topicName)
     return Boolean(reply)
   }
 
@@ -97,12 +97,13 @@ export function usePublishing(isVideo: boolean, categoriesAsked: Params = {}) {
   /** The id of the topic that the user has typed, which may be a new one. */
   async function topicId(cuid?: string): Promise<string | undefined> {
     const topicName = form.topic
-    const known = topics.value.find((topic) => topic.topicName === topicName)
-    if (known) return known.id
+    const known = () => topics.value.find((topic) => topic.topicName === topicName)?.id
+    if (known()) return known()
     const { data } = await newTopic({ cuid, topicName, status: 1, recommend: 1 })
     // Another try finds it.
-    topics.value = [...topics.value, { ...data, topicName }]
-    return data.id
+    if (data?.id) topics.value = [...topics.value, { ...data, topicName }]
+    else await readTopics()
+    return known()
   }
 
   const sendOnce = useSendOnce(() => ({

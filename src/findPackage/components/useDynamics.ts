@@ -25,6 +25,8 @@ export function useDynamics(condition: () => DynamicListCondition, sort: 'asc' |
   const list = usePagedList<ShownPost>({
     async load({ current, size }) {
       const asked = condition()
+      // Asked without a user, the server might take it for everybody's.
+      if ((asked.type === 4 || asked.type === 5) && !asked.user_id) return {}
       const { data } = await getDynamics({
         page: current,
         limit: size,
