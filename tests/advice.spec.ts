@@ -24,8 +24,21 @@ test('advice is bought, asked for, read and evaluated', async ({ page }) => {
   const buy = frame(page, technician).getByRole('button', { name: '立即咨询' })
   await buy.dblclick()
   await expect(frame(page, cashier)).toContainText('58')
-  // Whoever turns back and buys again pays the same order.
+  const bill = page.url().replace(/&Micro.*/, '')
   await page.goBack()
+  await expect(frame(page, cashier)).toHaveCount(0)
+  // From elsewhere it is paid in the same way: the technician has to hear of it.
+  const elsewhere = await page.context().newPage()
+  await elsewhere.goto(bill)
+  await frame(elsewhere, cashier).getByRole('radio', { name: '余额支付' }).tap()
+  const payment = elsewhere.waitForRequest('**/mallapi/pay/doGo')
+  await elsewhere.route('**/mallapi/pay/doGo', (route) =>
+    route.fulfill({ json: { code: 1, msg: '余额不足', data: null } }),
+  )
+  await frame(elsewhere, cashier).locator('.bottom-bar button').tap()
+  expect((await payment).postDataJSON()).toMatchObject({ callbackUrl: expect.stringContaining('technician') })
+  await elsewhere.close()
+  // Whoever turns back and buys again pays the same order.
   await buy.tap()
   await frame(page, cashier).getByRole('radio', { name: '余额支付' }).tap()
   await frame(page, cashier).locator('.bottom-bar button').tap()

@@ -1,20 +1,17 @@
-import { getStorage, replaceStorage } from '@/platform/storage'
-
-const key = 'paidAs'
+import { ledger } from '@/app/ledger'
 
 interface PaidAs {
-  orderId: string
   outTradeNo: string
+  /** What the server calls once the payment is made. */
+  callbackUrl: string
 }
+
+const others = ledger<PaidAs>('paidAs', { days: 1 })
 
 /**
- * Has the cashier pay an order by another number than its own, as consultations are paid. The page that opens the
- * cashier says so before: by its address anybody could have one order shown and another one paid.
+ * Has the cashier pay an order by another number than its own, as consultations are paid, from wherever it is opened.
+ * The page that has placed the order says so: by its address anybody could have one order shown and another one paid.
  */
-export const payAs = (orderId: string, outTradeNo: string) => replaceStorage(key, { orderId, outTradeNo })
+export const payAs = (orderId: string, as: PaidAs) => void others.note(orderId, as)
 
-/** The number that an order is paid by in place of its own. */
-export function paidAs(orderId: string | undefined): string {
-  const last = getStorage<PaidAs>(key)
-  return last && last.orderId === orderId ? last.outTradeNo : ''
-}
+export const paidAs = (orderId = '') => others.find(orderId)

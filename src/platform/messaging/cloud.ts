@@ -142,7 +142,8 @@ export function cloudMessaging(appId: number): Messaging {
   return {
     on,
     async signIn(identity) {
-      if (me) await this.signOut()
+      // A session that has ended by itself can't be signed out any more.
+      if (me) await this.signOut().catch(() => {})
       await untilReady(chat, () => chat.login(identity))
       me = identity
       own = await this.ownProfile().catch(() => own)

@@ -96,7 +96,8 @@ export function sandboxMessaging(): Messaging {
   return {
     on,
     async signIn(identity) {
-      if (me) await this.signOut()
+      // A session that has ended by itself can't be signed out any more.
+      if (me) await this.signOut().catch(() => {})
       token = await ask<string>('signIn', identity)
       if (!token) throw unreachable
       me = identity
