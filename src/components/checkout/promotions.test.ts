@@ -132,6 +132,16 @@ test('the platform’s activities are told as one', () => {
   expect(discountsOf(reply(items), lines)).toEqual({ shops: [], platform: undefined })
 })
 
+test('goods that come under their places count; none do in any other record', () => {
+  const items = [item('a1', { ...reduced, num: 3 })]
+  const as = (skuItems: unknown) => reply(skuItems as PricedItem[], { platformFullDecrement: 20 })
+  expect(orderDiscounts(as({ 0: items[0] }), [a])).toEqual(orderDiscounts(as(items), [a]))
+  for (const none of [{}, { total: 0 }, null]) {
+    expect(orderDiscounts(as(none), [a])).toEqual({ shops: [], platform: undefined, shopFullPrice: '0.00' })
+    expect(piecePrice(as(none), { ...a, salesPrice: 50 })).toBe(50)
+  }
+})
+
 const special = {
   marketId: 'sale',
   marketPrice: 8,

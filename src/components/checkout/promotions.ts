@@ -8,6 +8,7 @@ import type {
   ReductionCondition,
   ShopDeductions,
 } from '@/utils/api'
+import { listOf } from '@/utils/listOf'
 
 // What full reductions and half prices make of a purchase, in the cart and at the order's confirmation. The server
 // reckons; this asks it and arranges what it grants.
@@ -153,7 +154,7 @@ function activitiesOf<Line extends PromotionLine>(
   lines: Line[],
   shopId: string,
 ): ActivityEntry<Line>[] {
-  const named = reply.totalDeductAmountMapList?.[shopId] ?? []
+  const named = listOf(reply.totalDeductAmountMapList?.[shopId])
   const entries: ActivityEntry<Line>[] = []
 
   function add(line: Line, item: PricedItem, row: Omit<DiscountRow, 'salePrice'>) {
@@ -172,7 +173,7 @@ function activitiesOf<Line extends PromotionLine>(
     return entry
   }
 
-  const bought = reply.skuItems.flatMap((item) => {
+  const bought = listOf(reply.skuItems).flatMap((item) => {
     const line = item.shopId === shopId ? lineOf(item, lines) : undefined
     return line ? [{ item, line }] : []
   })
@@ -204,8 +205,8 @@ function platformOf<Line extends PromotionLine>(
   lines: Line[],
 ): PlatformDiscountEntry<Line> | undefined {
   if (!isGranted(reply.platformFullDecrement)) return undefined
-  const named = (reply.totalDeductAmountMapList?.['-1'] ?? []).flatMap(({ spuIds }) => spuIds ?? [])
-  const items = reply.skuItems.filter(
+  const named = listOf(reply.totalDeductAmountMapList?.['-1']).flatMap(({ spuIds }) => listOf(spuIds))
+  const items = listOf(reply.skuItems).filter(
     ({ spuId, platformFullDecrement }) => isGranted(platformFullDecrement) || named.includes(spuId),
   )
   const spulists = items.map((item) => lineOf(item, lines)).filter((line) => line !== undefined)
@@ -225,7 +226,7 @@ function platformOf<Line extends PromotionLine>(
   }
 }
 
-const shopsOf = (reply: ComputePriceReply) => [...new Set(reply.skuItems.map(({ shopId }) => shopId))]
+const shopsOf = (reply: ComputePriceReply) => [...new Set(listOf(reply.skuItems).map(({ shopId }) => shopId))]
 
 const shopName = (lines: PromotionLine[], shopId: string) =>
   lines.find((line) => shopOf(line) === shopId)?.shopInfo?.name ?? ''
@@ -290,7 +291,7 @@ export function orderDiscounts<Line extends PromotionLine>(
   const { shops: reduced, platform } = discountsOf(reply, lines)
   const shops = shopsOf(reply).flatMap((shopId): ShopDiscountEntry<Line>[] => {
     const known = reduced.find(({ shopInfo }) => shopInfo.shopId === shopId)
-    const special = reply.skuItems.filter(
+    const special = listOf(reply.skuItems).filter(
       (item) => item.shopId === shopId && item.marketId && isGranted(item.marketPrice),
     )
     const coupon = coupons[shopId] ?? []
@@ -321,7 +322,7 @@ export function orderDiscounts<Line extends PromotionLine>(
 
 /** The special price that a line has got; nothing where the reply has none. */
 export function specialPrice(reply: ComputePriceReply, line: PromotionLine) {
-  const item = itemOf(line, reply.skuItems)
+  const item = itemOf(line, listOf(reply.skuItems))
   if (!item?.marketId || !item.marketPriceVo) return undefined
   return {
     /** To strike through. */
@@ -336,6 +337,6 @@ export function piecePrice(
   reply: ComputePriceReply | undefined,
   line: PromotionLine & Pick<OrderConfirmLine, 'salesPrice'>,
 ) {
-  const item = reply && itemOf(line, reply.skuItems)
+  const item = reply && itemOf(line, listOf(reply.skuItems))
   return item?.marketId ? item.salePrice : line.salesPrice
 }

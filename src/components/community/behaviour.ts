@@ -23,7 +23,9 @@ export async function identity(): Promise<CommUser | undefined> {
   return commUser()
 }
 
-export const isOwn = ({ cuid }: { cuid?: string | null }) => Boolean(cuid) && cuid === commUser()?.cuid
+/** An id from an address is a text, whatever the service gave. */
+export const isOwn = ({ cuid }: { cuid?: string | null }) =>
+  Boolean(cuid) && String(cuid) === String(commUser()?.cuid)
 
 const bodyOf = async (behaviour: Behaviour, foreignId: string) => ({
   cuid: (await identity())?.cuid,

@@ -15,5 +15,7 @@ export function useFieldChecks<Name extends string>(faultOf: (name: Name) => str
     check,
     /** Every field tells of itself. */
     checkAll: (names: readonly Name[]) => names.map(check).every(Boolean),
+    /** For another record in the same form. */
+    forgetFaults: () => Object.keys(faults).forEach((name) => delete faults[name]),
   }
 }

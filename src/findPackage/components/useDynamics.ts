@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { getUser } from '@/app/session'
 import { usePagedList } from '@/components/use/usePagedList'
 import { reduceArr } from '@/utils'
+import { listOf } from '@/utils/api'
 import { getDynamics, type DynamicListCondition } from '@/utils/api/olderCommunity'
 import { ofDynamic, type ShownPost } from './shownPost'
 
@@ -34,7 +35,7 @@ export function useDynamics(condition: () => DynamicListCondition, sort: 'asc' |
         condition: JSON.stringify(asked),
       })
       const { list, count } = data ?? {}
-      return { data: { list: list?.map((one) => ofDynamic(one, asked.type === 4)), count } }
+      return { data: { list: listOf(list).map((one) => ofDynamic(one, asked.type === 4)), count } }
     },
   })
   /** What moves to a later page while the list is read comes twice. */

@@ -47,14 +47,15 @@ export function sandboxMessaging(): Messaging {
   let events: EventSource | undefined
 
   async function ask<T>(operation: string, ...values: unknown[]): Promise<T> {
-    const reply = await httpRequest<Reply<T> | null>({
+    const reply = await httpRequest<Reply<T> | string | null>({
       url: `${base}/${operation}`,
       method: 'POST',
       headers: { 'chat-token': token },
       data: values as unknown as Record<string, unknown>,
     }).catch(() => undefined)
-    if (!reply?.data || !('answer' in reply.data)) throw reply?.data?.refused ?? unreachable
-    return reply.data.answer as T
+    const data = typeof reply?.data === 'object' ? reply.data : undefined
+    if (!data || !('answer' in data)) throw data?.refused ?? unreachable
+    return data.answer as T
   }
 
   /** Resolves once events come; a stream that is refused for good ends the session. */

@@ -110,7 +110,7 @@ export interface ReportModule {
 export interface Subject {
   code: string
   title: string
-  itemList: { value: Id; desc: string }[]
+  itemList: { value: Id; desc?: string | null }[]
 }
 
 // Calls

@@ -46,13 +46,14 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
   const form = reactive(kind.formOf()) as F
   const show = ref(false)
   type Field = keyof F & string
-  const { faults, check, checkAll } = useFieldChecks<Field>(
+  const { faults, check, checkAll, forgetFaults } = useFieldChecks<Field>(
     (name) => !String(form[name] ?? '').trim() && kind.required[name],
   )
   const required = Object.keys(kind.required) as Field[]
 
   function fill(entry?: Entry) {
     Object.assign(form, kind.formOf(entry))
+    forgetFaults()
   }
   function open(entry?: Entry) {
     fill(entry)

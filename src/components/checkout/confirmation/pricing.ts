@@ -1,4 +1,5 @@
 import { attempt, computePrice } from '@/utils/api'
+import { listOf } from '@/utils/listOf'
 import type { Checkout } from './checkout'
 import { priceRequest, type Choices } from './priceRequest'
 
@@ -49,8 +50,10 @@ export async function setPriceComputer(checkout: Checkout): Promise<void> {
   const priced = (await attempt(computePrice({ ...priceRequest(choicesOf(checkout)) })))?.data
   if (!isNewest()) return
   checkout.isPricing.value = false
-  checkout.canPlaceOrders.value = Boolean(priced)
-  if (!priced) return
+  // What is ordered are the priced goods: without them there is nothing to place.
+  const skuItems = listOf(priced?.skuItems)
+  checkout.canPlaceOrders.value = skuItems.length > 0
+  if (!priced || !skuItems.length) return
   if (!checkout.computerObj.value) checkout.firstPrice.value = priced.payAmount
-  checkout.computerObj.value = priced
+  checkout.computerObj.value = { ...priced, skuItems }
 }
