@@ -127,3 +127,6 @@ export function onExit(ended: () => void) {
 }
 
 export const isForeground = () => document.visibilityState !== 'hidden'
+
+/** False when there is surely no network. */
+export const isOnline = () => navigator.onLine

@@ -16,12 +16,14 @@ const stateOf = (answer: string | undefined): PermissionState => {
 
 /** A browser asks on first use, so a request is a first use. */
 function inBrowser(name: string, use: () => Promise<unknown>): Permission {
-  // Not every browser tells the state of every permission.
-  const state = () =>
-    navigator.permissions.query({ name: name as PermissionName }).then(
-      (status) => stateOf(status.state),
-      () => 'undetermined' as const,
-    )
+  // Not every browser tells the state of every permission, and iPhones with iOS 15 tell none.
+  const state = async () => {
+    try {
+      return stateOf((await navigator.permissions.query({ name: name as PermissionName })).state)
+    } catch {
+      return 'undetermined' as const
+    }
+  }
   return {
     state,
     request: () =>
