@@ -13,7 +13,7 @@ export interface Share {
 }
 
 /** Bytes that a phone could have loaded in the time that one more file costs it. */
-const fileCost = 6500
+const fileCost = 7000
 
 /** Whether one needs the other by way of a third: as one file they and the third would need each other. */
 function isAround(one: Share, other: Share): boolean {
@@ -35,7 +35,10 @@ function gainOf(one: Share, other: Share): number {
 
 /** Joins the two shares that gain most by it, again and again, until no two do. */
 export function joinShares(given: Iterable<Share>): Share[] {
-  const shares = new Set(given)
+  const all = [...given]
+  // What is large is worth a file of its own.
+  const alone = all.filter(({ size }) => size > 2 * fileCost)
+  const shares = new Set(all.filter((share) => !alone.includes(share)))
   const pairsOf = (one: Share) =>
     [...shares].flatMap((other) => {
       // What one package alone uses doesn't come with everybody's.
@@ -60,7 +63,7 @@ export function joinShares(given: Iterable<Share>): Share[] {
     }
     const old = [one, other]
     for (const share of old) shares.delete(share)
-    for (const { needs } of [joined, ...shares])
+    for (const { needs } of [joined, ...alone, ...shares])
       if (old.filter((share) => needs.delete(share)).length) needs.add(joined)
     joined.needs.delete(joined)
     shares.add(joined)
@@ -69,5 +72,5 @@ export function joinShares(given: Iterable<Share>): Share[] {
       ...pairsOf(joined),
     ]
   }
-  return [...shares]
+  return [...alone, ...shares]
 }

@@ -74,9 +74,9 @@ async function phone() {
   return page
 }
 
-async function start(route, text) {
+async function start(route, text, query = '') {
   const page = await phone()
-  await page.goto(`${base}/#/${route}`, { waitUntil: 'commit' })
+  await page.goto(`${base}/#/${route}${query}`, { waitUntil: 'commit' })
   const content = await page.evaluate(
     ([selector, words]) => window.firstDrawn(selector, words),
     [frame(route), text],
@@ -121,7 +121,20 @@ figure('home / by hand', median(homes.map((one) => one.content)) / median(plain)
 
 const kilobytes = (paths) =>
   paths.reduce((sum, path) => sum + gzipSync(readFileSync(`${built}${path}`)).length, 0) / 1000
-figure('compressed script before home', kilobytes(homes[0].scripts), 'kB', 150)
+figure('compressed script before home', kilobytes(homes[0].scripts), 'kB', 140)
+
+const linked = await several(async () => {
+  const query = '?id=1714000000000000002'
+  const result = await start('shopPackage/pages/goods/goods-detail/index', '蘑菇台灯', query)
+  // With what it fetches ahead.
+  await result.page.waitForTimeout(3000)
+  const requests = await result.page.evaluate(() => performance.getEntriesByType('resource').length + 1)
+  await result.page.context().close()
+  return { ...result, requests }
+})
+figure('first content of goods opened by a link', median(linked.map((one) => one.content)), 'ms', 2000)
+figure('compressed script before them', kilobytes(linked[0].scripts), 'kB', 180)
+figure('requests of their page', median(linked.map((one) => one.requests)), '', 50)
 
 /** Script that runs in the page: scrolls to the end by a finger's speed and gives the times between frames. */
 const scrollDown = (selector) =>

@@ -10,7 +10,6 @@ import { forgetShareTitle, saveSharerUserCode } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
 import { followGuests, loginInstead } from '@/app/launch/guests'
-import { installMembers } from '@/app/launch/members'
 import { measureBars } from '@/app/launch/style'
 import { routeList, runtimeConfig } from '@/app/pageSource'
 import { followOwner, isOfLedger } from '@/app/session'
@@ -44,6 +43,12 @@ const early: Record<string, Loader> = {
   'pages/index/index': () => import('@/pages/index/index.vue'),
 }
 
+/** The page that most links lead to: its code comes beside the table. */
+const linked: Record<string, Loader> = {
+  'shopPackage/pages/goods/goods-detail/index': () =>
+    import('@/shopPackage/pages/goods/goods-detail/index.vue'),
+}
+
 /** Pages for those who build the client. A production build has none. */
 const workshop: Record<string, Loader> = !__SANDBOX__
   ? {}
@@ -53,27 +58,32 @@ const workshopRoutes = Object.keys(workshop).map((route) => ({ path: `/${route}`
 async function fetchPage(route: string) {
   // Whoever builds the client looks at parts of all packages.
   const asked = workshop[route] ? Object.keys(packages) : [route.split('/')[0]!]
-  const written = await Promise.all(asked.map((name) => packages[name]?.()))
-  const fetch =
-    written[0]?.pages[route] ?? workshop[route] ?? (() => import('@/components/PagePlaceholder.vue'))
-  const [page] = await Promise.all([fetch(), ...written.map((one) => one && loadTexts(one.texts))])
+  const tables = Promise.all(asked.map((name) => packages[name]?.()))
+  const fetchFromTable = async () => {
+    const load = (await tables)[0]?.pages[route] ?? workshop[route]
+    return load ? load() : import('@/components/PagePlaceholder.vue')
+  }
+  const loadOwnTexts = async () => Promise.all((await tables).map((one) => one && loadTexts(one.texts)))
+  const [page] = await Promise.all([linked[route]?.() ?? fetchFromTable(), loadOwnTexts()])
   return page
 }
 
 async function load(route: string): Promise<Component> {
   const [page] = await Promise.all(
-    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages()],
+    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages(), loadMembers()],
   )
   return page.default
 }
 
 const app = createApp(PageHost)
+let members: Promise<void> | undefined
+const loadMembers = () =>
+  (members ??= import('@/app/launch/members').then(({ installMembers }) => installMembers(app)))
 
 app.component('CuCustom', CuCustom)
 app.component('PageBar', PageBar)
 app.component('AppIcon', AppIcon)
 installApplication(app)
-installMembers(app)
 handleFaults(app)
 setHttpTimeout(runtimeConfig.networkTimeout.request)
 installPages({

@@ -187,12 +187,12 @@ test.describe('an expired session', () => {
 test('a page opened by its address stands straight away; the back button closes what is open, then the page', async ({
   page,
 }) => {
-  const goods = 'shopPackage/pages/newDemand/newDemand'
+  const brands = 'shopPackage/pages/brand/brand-list'
   const list = 'shopPackage/pages/article/article-list/index'
   await page.goto(`/#/${list}?x=1`)
   await expect(frame(page, list)).toBeVisible()
-  await page.evaluate((route) => (location.hash = `#/${route}`), goods)
-  await expect(frame(page, goods)).toBeVisible()
+  await page.evaluate((route) => (location.hash = `#/${route}`), brands)
+  await expect(frame(page, brands)).toBeVisible()
   await page.goBack()
   await expect(frame(page, list)).toBeVisible()
   await expect(page).toHaveURL(/article-list\/index\?x=1$/)

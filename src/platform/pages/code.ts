@@ -50,8 +50,8 @@ export function fillPage(page: Page): Promise<void> {
   })
 }
 
-/** ms; what the page itself loads goes first. */
-const headStart = 3000
+/** ms; what the page itself loads goes first, and what its user does first. */
+const headStart = 8000
 
 let calmly = false
 
