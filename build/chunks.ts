@@ -29,7 +29,7 @@ const mainRoads = [
   'pages/shopping-cart/index',
   'pages/user/user-center/dragindex',
 ].map(pageOf)
-/** These are loaded at one time, and so count as one. */
+/** These are loaded at one time, and so count as one. Home waits for nothing that only other pages need. */
 const togetherAtHome = source('components/diy/blocks')
 
 /** Bytes of a compressed file that a byte of source makes, and that a module's styles make. */
@@ -94,10 +94,11 @@ function placeModules(lookup: Lookup): Map<string, string> {
     if (places.has(id) || !(others.length || lenders.has(user))) continue
     const key = all.join()
     const isOfOne = others.every((other) => packageOf(other) === packageOf(user))
+    const owner = all.includes(togetherAtHome) ? togetherAtHome : isOfOne ? packageOf(user) : undefined
     const share = shares.get(key) ?? {
       modules: [],
       users: new Map(all.map((one) => [one, weightOf(one)])),
-      owner: others.length ? (isOfOne ? packageOf(user) : undefined) : user,
+      owner: others.length ? owner : user,
       size: 0,
       styled: false,
       needs: new Set(),

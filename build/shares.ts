@@ -3,7 +3,7 @@ export interface Share {
   modules: string[]
   /** The pages and parts that load it, and how much each of them counts. */
   users: Map<string, number>
-  /** The one package whose pages use it, or the one page, or none. */
+  /** Whose it is: home's, one package's, one page's, or everybody's. */
   owner: string | undefined
   /** Bytes of its file. */
   size: number
@@ -13,7 +13,7 @@ export interface Share {
 }
 
 /** Bytes that a phone could have loaded in the time that one more file costs it. */
-const fileCost = 7000
+const fileCost = 7500
 
 /** Whether one needs the other by way of a third: as one file they and the third would need each other. */
 function isAround(one: Share, other: Share): boolean {

@@ -13,4 +13,4 @@ export const usualBlocks = {
 }
 
 /** Files of what most of them go on with. They come together too, once the description is there. */
-export const nextBlocks = ['DiyGoodsList', 'DivComponentSeckill', 'DiyRubikCube']
+export const nextBlocks = ['DiyGoodsList', 'DivComponentSeckill', 'DiyRubikCube', 'DiyArticle', 'DiyBrand']
