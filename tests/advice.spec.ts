@@ -37,6 +37,7 @@ test('advice is bought, asked for, read and evaluated', async ({ page }) => {
   )
   await frame(elsewhere, cashier).locator('.bottom-bar button').tap()
   expect((await payment).postDataJSON()).toMatchObject({ callbackUrl: expect.stringContaining('technician') })
+  await expect(elsewhere.getByText('余额不足')).toBeVisible()
   await elsewhere.close()
   // Whoever turns back and buys again pays the same order.
   await buy.tap()
