@@ -77,7 +77,7 @@ const plans = [
   ['工夫茶体验课：从一泡单丛开始', 1, 'gaiwan.moss', 19.9, 3, neighbour, '认识六大茶类，亲手泡三道茶'],
   ['东山口老街速写', 0, 'lamp.clay', 0, 3, neighbour, '带上本子，画一个下午'],
   ['周末手作花束工作坊', 4, 'bouquet.lilac', 68, 3, demoUser, '当季花材，扎好带走'],
-  ['中秋灯笼亲子手作', 3, 'toy.honey', 39, 2, neighbour, '一大一小，做一盏会亮的灯'],
+  ['中秋灯笼亲子手作', 3, 'bear.honey', 39, 2, neighbour, '一大一小，做一盏会亮的灯'],
   ['春日面包品鉴会', 5, 'bread.honey', 29, 4, demoUser, '五款新面包，抢先试吃'],
   ['旧物交换市集', 0, 'mug.clay', 0, 4, neighbour, '让闲置的好东西去新的家'],
 ] as const

@@ -42,7 +42,14 @@ const nextId = (c: Context) => id('appraisal', 900_000 + ++book(c).count)
 export function appraise(
   c: Context,
   { id: userId, nickName, headimgUrl }: User,
-  { orderId, spuId, shopId, specInfo, picUrl, spuName }: Item,
+  {
+    orderId,
+    spuId,
+    shopId,
+    specInfo,
+    picUrl,
+    spuName,
+  }: Pick<Item, 'orderId' | 'spuId' | 'shopId' | 'specInfo' | 'picUrl' | 'spuName'>,
   given: { goodsScore: number; content?: string; picUrls?: string[]; at?: number },
 ): Appraisal {
   const appraisal: Appraisal = {

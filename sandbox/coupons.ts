@@ -1,7 +1,7 @@
 import type { Context } from 'hono'
 import { found, Refusal } from './refusal.ts'
 import { userOf } from './session.ts'
-import { coupons, type Coupon } from './tenant/coupons.ts'
+import { couponById, coupons, type Coupon } from './tenant/coupons.ts'
 import { id } from './tenant/ids.ts'
 import { timeText } from './tenant/time.ts'
 import { isDemo, type User } from './tenant/users.ts'
@@ -79,7 +79,7 @@ function put(c: Context, user: User, copy: OwnCoupon) {
 
 /** Gives the user a copy, unless a usable one is there already. */
 export function takeCoupon(c: Context, user: User, couponId: string) {
-  const coupon = coupons.find((one) => one.id === couponId)
+  const coupon = couponById(couponId)
   if (!coupon || couponsOf(c, user).some((one) => one.couponId === couponId && one.status === '0')) return
   const taken = copy(c, coupon)
   put(c, user, taken)
@@ -95,7 +95,7 @@ export function giveAway(c: Context, user: User, copyId: string) {
     own.find((one) => one.id === copyId && one.status === '0'),
     '优惠券不存在',
   )
-  if (!coupons.find((one) => one.id === copy.couponId)!.shareConfig) throw new Refusal('该优惠券不能转赠')
+  if (!couponById(copy.couponId)!.shareConfig) throw new Refusal('该优惠券不能转赠')
   own.splice(own.indexOf(copy), 1)
   user.couponNum--
   held(c).gifts.set(copyId, { copy, from: user, until: Date.now() + day })
@@ -126,4 +126,4 @@ export function couponRecord(c: Context, coupon: Coupon) {
 }
 
 /** A copy as the lists of them tell it: with the coupon's own fields beside it. */
-export const heldRecord = (own: OwnCoupon) => ({ ...coupons.find(({ id }) => id === own.couponId)!, ...own })
+export const heldRecord = (own: OwnCoupon) => ({ ...couponById(own.couponId)!, ...own })

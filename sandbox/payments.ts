@@ -2,6 +2,7 @@ import type { Context } from 'hono'
 import { pace, steered } from './orders/life.ts'
 import { fen, yuan } from './orders/money.ts'
 import { found, Refusal } from './refusal.ts'
+import { firm } from './tenant/firm.ts'
 import type { User } from './tenant/users.ts'
 import { balanceKinds, firmCredit, moveBalance, moveCard, walletOf } from './wallet.ts'
 import { part } from './world.ts'
@@ -47,14 +48,17 @@ const desk = part(() => ({ payables: new Map<string, Payable>(), payments: [] as
 export function awaitPayment(
   c: Context,
   user: User,
-  { no, amount, paid }: { no: string; amount: number; paid?: (way: string) => void },
+  {
+    isOpen = () => true,
+    paid,
+    ...payable
+  }: Pick<Payable, 'no' | 'amount' | 'message'> & { isOpen?: () => boolean; paid?: (way: string) => void },
 ) {
   let isPaid = false
-  desk(c).payables.set(no, {
-    no,
+  desk(c).payables.set(payable.no, {
+    ...payable,
     user,
-    amount,
-    state: () => (isPaid ? 'paid' : 'open'),
+    state: () => (isPaid ? 'paid' : isOpen() ? 'open' : 'closed'),
     pay: (way) => {
       isPaid = true
       paid?.(way)
@@ -82,7 +86,7 @@ function takeFrom(c: Context, way: string, { user, no }: Payable, amount: number
   } else if (way === '10') {
     const credit = firmCredit(c)
     const left = fen(credit.amount) - fen(credit.billAmount) - fen(credit.pendingAmount)
-    if (!user.enterpriseId || left < amount) throw new Refusal('企业信用额不足')
+    if (user.enterpriseId !== firm.id || left < amount) throw new Refusal('企业信用额不足')
     credit.pendingAmount = yuan(fen(credit.pendingAmount) + amount)
   }
 }

@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { firmPhone } from './tenant/firm.ts'
 import { id } from './tenant/ids.ts'
 import { cardOfShop, type GivenService, type SoldCard } from './tenant/rechargeCards.ts'
 import { daysAgo, timeText } from './tenant/time.ts'
@@ -147,8 +148,17 @@ function demoWallet(): Wallet {
   }
 }
 
+/** Enough for one of the enterprise's bills. */
+function purchaserWallet(): Wallet {
+  const movements = historyOf([[topUp, 300_000, '余额充值', 3.2]])
+  return { ...emptyWallet(), balance: sumOf(movements), movements }
+}
+
 const wallets = part(() => ({
-  byUser: new Map<string, Wallet>([[newUser('13800138000').id, demoWallet()]]),
+  byUser: new Map<string, Wallet>([
+    [newUser('13800138000').id, demoWallet()],
+    [newUser(firmPhone).id, purchaserWallet()],
+  ]),
 }))
 
 export function walletOf(c: Context, userId: string): Wallet {
@@ -186,10 +196,13 @@ export function moveLabour(c: Context, userId: string, metal: Metal, delta: numb
   labour[metal] += delta
 }
 
+/** Yuan. */
+export const unbilledCredit = 1386.8
+
 /** What the enterprise may owe: `billAmount` is on its bill, `pendingAmount` not yet. Yuan. */
 export const firmCredit = part(() => ({
   amount: 50_000,
   waitRepayAmount: 12_680.5,
   billAmount: 12_680.5,
-  pendingAmount: 0,
+  pendingAmount: unbilledCredit,
 }))

@@ -74,6 +74,19 @@ declare global {
     readonly VITE_SHOPKEEPER_BANNER?: string
     readonly VITE_PARTNER_CERTIFICATE?: string
     readonly VITE_STORE_INVITATION_PICTURE?: string
+    readonly VITE_STAFF_INVITATION_PICTURE?: string
+    readonly VITE_PROJECT_BANNERS?: string
+    readonly VITE_POINT_SHOP_BANNERS?: string
+    readonly VITE_POINT_SHOP_CATEGORIES?: string
+    readonly VITE_POINT_SHOP_SIGN_IN?: string
+    readonly VITE_POINT_SHOP_POINTS?: string
+    readonly VITE_INQUIRY_POSTER?: string
+    readonly VITE_IDENTITY_CARD_FRONT?: string
+    readonly VITE_IDENTITY_CARD_BACK?: string
+    readonly VITE_REAL_NAME_DEFAULT_DOMAIN?: string
+    readonly VITE_REAL_NAME_DOMAIN?: string
+    readonly VITE_CONTRACT_DEFAULT_DOMAIN?: string
+    readonly VITE_CONTRACT_DOMAIN?: string
     readonly VITE_INCOME_BANNER?: string
     readonly VITE_GROUP_LEADER_ICON?: string
     readonly VITE_POINTS_WALLET_PICTURE?: string

@@ -10,7 +10,7 @@ test('a purchaser goes round the tabs, changes identity and signs out', async ({
   // An approved enterprise makes its purchaser act for it, until they choose otherwise.
   const centre = frame(page, 'pages/user/user-center/dragindex')
   await expect(centre.getByText('企业服务')).toBeVisible()
-  await expect(centre.getByText('部门管理')).toHaveCount(0)
+  await expect(centre.getByText('供货管理')).toHaveCount(0)
   await centre.getByRole('tab', { name: '个人' }).click()
   await expect(centre.getByText('常用服务')).toBeVisible()
 

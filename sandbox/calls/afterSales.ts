@@ -1,8 +1,9 @@
-import type { Calls, Operations } from '../index.ts'
+import { foodOrderBy, foodOrderRecord, refundFood } from '../foodOrders.ts'
+import type { Calls } from '../index.ts'
 import { afterSalesRecord, apply, refundLimits, sendBack, type Wanted } from '../orders/afterSales.ts'
 import * as book from '../orders/book.ts'
 import { afterSalesOffered } from '../orders/life.ts'
-import { ok, paged, refuse, routerOk } from '../reply.ts'
+import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { id } from '../tenant/ids.ts'
 import { shopById } from '../tenant/shops.ts'
@@ -35,6 +36,12 @@ const calls: Calls = (app) => {
     '/mallapi/afterSales/computeRefundAmount',
     forUser(async (c, user) => {
       const { orderId, items } = await c.req.json<{ orderId: string; items: Wanted[] }>()
+      const meal = foodOrderBy(c, user, orderId)
+      if (meal) {
+        const { paymentPrice, freightPrice } = foodOrderRecord(meal)
+        const maxRefundAmount = Number((paymentPrice - freightPrice).toFixed(2))
+        return ok(c, { maxRefundAmount, maxRefundFreightAmount: freightPrice })
+      }
       return ok(c, refundLimits(book.orderBy(c, user, orderId).order, items))
     }),
   )
@@ -42,6 +49,12 @@ const calls: Calls = (app) => {
     '/mallapi/afterSales',
     forUser(async (c, user) => {
       const asked = await c.req.json<Request>()
+      const meal = foodOrderBy(c, user, asked.orderId)
+      if (meal) {
+        if (asked.orderItems.length < meal.lines.length) return refuse(c, '外卖订单请整单申请退款')
+        refundFood(c, meal)
+        return ok(c, true)
+      }
       const { order } = book.orderBy(c, user, asked.orderId)
       if (
         !afterSalesOffered(order, Date.now()) ||
@@ -158,8 +171,3 @@ const calls: Calls = (app) => {
   )
 }
 export default calls
-
-/** The work-order service is told of after-sales. */
-export const operations: Operations = {
-  work: { 'OrderMatching.order_WorkOrderCmd': (c) => routerOk(c, true) },
-}

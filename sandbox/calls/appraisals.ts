@@ -1,12 +1,17 @@
+import type { Context } from 'hono'
 import { appraisalsBy, appraise, followUp } from '../appraisals.ts'
+import { codesOf, foodOrderBy, foodOrderRecord, type FoodOrder } from '../foodOrders.ts'
 import type { Calls, Operations } from '../index.ts'
 import { entryOfItem } from '../orders/book.ts'
 import { picture } from '../pictures.ts'
 import { ok, paged, refuse, routerOk, routerPage } from '../reply.ts'
 import { forUser } from '../session.ts'
 import { daysAgo } from '../tenant/time.ts'
+import type { User } from '../tenant/users.ts'
 
 interface Written {
+  orderId?: string
+  skuId?: string
   orderItemId: string
   goodsScore: number
   serviceScore: number
@@ -18,11 +23,29 @@ interface Written {
 
 const isScore = (score: number) => Number.isInteger(score) && score >= 1 && score <= 5
 
+/** Its dishes may go without stars. */
+function rateMeal(c: Context, user: User, meal: FoodOrder, written: Written[]) {
+  if (
+    meal.isRated ||
+    ![codesOf(meal).status, codesOf(meal).deliveryStatus].some((code) => code === 3 || code === 31)
+  )
+    return refuse(c, '该订单已评价或尚未完成')
+  const { listOrderItem } = foodOrderRecord(meal)
+  for (const one of written) {
+    const line = listOrderItem.find(({ skuId }) => skuId === one.skuId)
+    if (line) appraise(c, user, { ...line, shopId: meal.shop.id }, one)
+  }
+  meal.isRated = true
+  return ok(c, true)
+}
+
 const calls: Calls = (app) => {
   app.post(
     '/mallapi/goodsappraises',
     forUser(async (c, user) => {
       const written = await c.req.json<Written[]>()
+      const meal = foodOrderBy(c, user, written[0]?.orderId)
+      if (meal) return rateMeal(c, user, meal, written)
       const entries = written.map((one) => ({ one, ...entryOfItem(c, user, one.orderItemId) }))
       for (const { one, order } of entries) {
         const earlier = one.parentId && appraisalsBy(c, user).find(({ id }) => id === one.parentId)

@@ -1,8 +1,7 @@
-import type { Calls, Operations } from '../index.ts'
-import { ok, routerOk } from '../reply.ts'
+import type { Calls } from '../index.ts'
+import { ok } from '../reply.ts'
 import { forUser } from '../session.ts'
-import { firm, firmCodes } from '../tenant/firm.ts'
-import { firmCredit, walletOf } from '../wallet.ts'
+import { walletOf } from '../wallet.ts'
 
 const calls: Calls = (app) => {
   app.get(
@@ -22,27 +21,5 @@ const calls: Calls = (app) => {
       )
     }),
   )
-
-  app.get(
-    '/mallapi/enterprise/info',
-    forUser((c, user) => ok(c, user.enterpriseId === firm.id ? firm : null)),
-  )
-  app.get(
-    '/mallapi/enterpriseDepartmentPermission/getPermissionCode',
-    forUser((c) =>
-      ok(
-        c,
-        firmCodes.map((code) => ({ code })),
-      ),
-    ),
-  )
-  app.get(
-    '/mallapi/enterpricecredit/duration/current/:firm',
-    forUser((c) => ok(c, firmCredit(c))),
-  )
 }
 export default calls
-
-export const operations: Operations = {
-  work: { 'OrderMatching.order_GetWorkOrderStatusInfo': (c) => routerOk(c, { 1: 1, 2: 0, 3: 2 }) },
-}

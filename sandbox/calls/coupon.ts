@@ -12,12 +12,12 @@ import {
 import type { Calls } from '../index.ts'
 import { ok, paged, refuse } from '../reply.ts'
 import { forUser } from '../session.ts'
-import { countsFor, coupons } from '../tenant/coupons.ts'
+import { countsFor, coupons, foodCoupons } from '../tenant/coupons.ts'
 import { goodsById } from '../tenant/goods.ts'
 
 /** The coupons of one shop or of the platform; without an owner all of them. */
 const owned = (c: Context, belongId?: string, belongFlag?: string | number) =>
-  coupons
+  (foodCoupons.some((one) => one.belongId === belongId) ? foodCoupons : coupons)
     .filter((one) => !belongFlag || String(one.belongFlag) === String(belongFlag))
     .filter((one) => !belongId || belongId === '-1' || one.belongFlag === 1 || one.belongId === belongId)
     .map((one) => couponRecord(c, one))

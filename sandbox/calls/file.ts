@@ -26,10 +26,11 @@ const calls: Calls = (app) => {
     return link ? c.json({ code: 0, data: link, link, msg: 'success' }) : refuse(c, '请选择文件')
   })
   /** The answers of exams: whoever is answered with an address has stored the file. */
-  app.post('/upms/file/upload', async (c) => {
-    const link = await keep(c)
-    return link ? c.json({ link }) : refuse(c, '请选择文件')
-  })
+  for (const road of ['/upms/file/upload', '/upms/file/upload/open'])
+    app.post(road, async (c) => {
+      const link = await keep(c)
+      return link ? c.json({ link }) : refuse(c, '请选择文件')
+    })
 
   app.get('/sandbox/file/:dir/:name', (c) => {
     const file = kept.get(new URL(c.req.url).pathname)

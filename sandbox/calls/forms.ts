@@ -3,6 +3,7 @@ import { place, type OrderLine, type OrderRequest } from '../orders/placing.ts'
 import { ok, refuse } from '../reply.ts'
 import { expired, forUser, userOf } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
+import { homeForms } from '../tenant/homeServices.ts'
 import { id } from '../tenant/ids.ts'
 import { skinForm } from '../tenant/skinForm.ts'
 import { part } from '../world.ts'
@@ -20,8 +21,8 @@ function goodsOfForm(lines: OrderLine[]) {
   return isWhole ? goods : undefined
 }
 
-/** `sent`: a form was accepted, and its order may follow, again if its answer got lost. */
-const desk = part(() => ({ sent: false }))
+/** `sent`: a form was accepted, and its order may follow, again if its answer got lost. `count`: how many. */
+const desk = part(() => ({ sent: false, count: 0 }))
 
 const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
   id: id('other', 600 + n),
@@ -62,7 +63,7 @@ const short = {
   goodsRemarkList: [field(21, 2, '手机号', { required: 1, prompt: '开课前一天提醒您' })],
 }
 
-const forms = new Map([workshop, short, skinForm].map((form) => [form.id, form]))
+const forms = new Map([workshop, short, skinForm, ...homeForms].map((form) => [form.id, form]))
 
 const calls: Calls = (app) => {
   app.get('/mallapi/remarkGroup/one', (c) => ok(c, forms.get(c.req.query('remarkGroupId') ?? '') ?? null))
@@ -72,7 +73,7 @@ const calls: Calls = (app) => {
       const { groupId, remarkItems } = await c.req.json<{ groupId: string; remarkItems: unknown[] }>()
       if (!forms.has(groupId) || !remarkItems.length) return refuse(c, '表单不存在')
       desk(c).sent = true
-      return ok(c)
+      return ok(c, id('other', 8500 + ++desk(c).count))
     }),
   )
 

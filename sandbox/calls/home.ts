@@ -1,8 +1,8 @@
 import { getCookie } from 'hono/cookie'
 import type { Context } from 'hono'
-import type { Calls, Operations } from '../index.ts'
+import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
-import { ok, routerOk } from '../reply.ts'
+import { ok } from '../reply.ts'
 import { id } from '../tenant/ids.ts'
 import { part } from '../world.ts'
 
@@ -25,8 +25,8 @@ const bags = [
       {
         awardType: 1,
         couponInfoNews: [
-          { reduceAmount: 20, premiseAmount: 99, suitType: '1', belongId: '1', ...validity },
-          { reduceAmount: 8, premiseAmount: 49, suitType: '2', belongId: '2', ...validity },
+          { reduceAmount: 20, premiseAmount: 99, suitType: '1', belongId: '1', type: 1, ...validity },
+          { reduceAmount: 8, premiseAmount: 49, suitType: '2', belongId: '2', type: 2, ...validity },
         ],
       },
       { awardType: 2, awardPoints: { fixCount: 100 } },
@@ -93,7 +93,3 @@ const calls: Calls = (app) => {
   })
 }
 export default calls
-
-export const operations: Operations = {
-  course: { 'project.getInviteList': (c) => routerOk(c, { count: 0, list: [] }) },
-}

@@ -11,7 +11,7 @@ const news = [
 ]
 
 const adverts = [
-  { source_url: picture('banner', 'citrus.honey', { w: 1053, h: 480, text: '合作推广' }), title: '时令鲜果' },
+  { source_url: picture('banner', 'fruit.honey', { w: 1053, h: 480, text: '合作推广' }), title: '时令鲜果' },
   { source_url: picture('banner', 'gaiwan.moss', { w: 1053, h: 480, text: '好茶推荐' }), title: '茗茶' },
 ]
 

@@ -1,4 +1,10 @@
+import { foodOrderOfRider, riderPlace } from '../foodOrders.ts'
 import type { Calls } from '../index.ts'
+import { picture } from '../pictures.ts'
+import { part } from '../world.ts'
+
+/** The meals whose riders have been rated. */
+const ratings = part(() => new Set<string>())
 
 /** The service that sends out riders: each answer holds its result as a text. */
 const calls: Calls = (app) => {
@@ -10,8 +16,25 @@ const calls: Calls = (app) => {
     return c.json({ resulet: JSON.stringify({ code: 0, data: { pay_info } }) })
   })
 
+  /** A form, which the service takes once for each order. */
+  app.post('/rider-service/api/External/comment', async (c) => {
+    const { order_sn, score } = await c.req.parseBody<{ order_sn?: string; score?: string }>()
+    const meal = foodOrderOfRider(c, order_sn)
+    const taken = meal && ['1', '5'].includes(score ?? '') && !ratings(c).has(meal.id)
+    if (taken) ratings(c).add(meal.id)
+    return c.json({ resulet: JSON.stringify({ status: taken ? 0 : 1 }) })
+  })
+
   /** Who brings an order, and where they are by now. */
   app.get('/rider-service/api/external/getMotormanInfo', (c) => {
+    const number = c.req.query('order_sn')
+    if (number) {
+      const meal = foodOrderOfRider(c, number)
+      const place = meal && riderPlace(meal)
+      const avatar = picture('avatar', '罗师傅', { w: 120, h: 120 })
+      const data = place && { user_name: '罗师傅', phone: '13900001111', score: 4.5, avatar, ...place }
+      return c.json({ resulet: JSON.stringify({ status: data ? 0 : 1, data }) })
+    }
     const data = { user_name: '罗师傅', phone: '13900001111', lat: '23.1282', lng: '113.3012' }
     return c.json({ resulet: JSON.stringify({ status: 0, data }) })
   })

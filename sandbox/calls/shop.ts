@@ -57,8 +57,7 @@ const calls: Calls = (app) => {
       { label: '个人工作室', value: '3' },
     ]),
   )
-  for (const path of ['near/search', 'searchShop'])
-    app.get(`/mallapi/shopinfo/${path}`, (c) => paged(c, nearest(c)))
+  app.get('/mallapi/shopinfo/near/search', (c) => paged(c, nearest(c)))
 
   app.post('/mallapi/shopinfo/getShopInfoByIds', async (c) => {
     const ids = await c.req.json<string[]>()

@@ -71,6 +71,7 @@ const pages: DecoratedPage[] = [
             { title: '喝茶指南', link: microPage(2, '喝茶指南') },
             { title: '学堂', link: microPage(6, '学堂') },
             { title: '测一测', link: microPage(7, '测一测') },
+            { title: '到家', link: microPage(8, '到家') },
             { title: '样板间', link: microPage(5, '样板间') },
           ],
         },

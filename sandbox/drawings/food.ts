@@ -1,4 +1,4 @@
-import { mix, type Drawing } from './brush.ts'
+import { mix, type Brush, type Colours, type Drawing } from './brush.ts'
 
 const wood = '#c39a6b'
 
@@ -218,4 +218,46 @@ const juice: Drawing = (b, { main, accent }) =>
   b.line('M300 378L352 378M300 392L340 392', mix(main, -0.16), 4) +
   b.shine(228, 312, 130, 11, 0.4)
 
-export const food = { tea, gaiwan, fruit, bread, honey, noodles, cake, pastry, juice }
+/** A bowl from the side, with what is in it. */
+const inBowl = (b: Brush, { main, accent }: Colours, inside: string) =>
+  b.shadow(300, 466, 150, 22) +
+  b.shape('M116 288Q130 430 236 462L364 462Q470 430 484 288Z', b.round(mix(accent, 0.2), 0.12)) +
+  b.line('M136 340Q300 372 464 340', main, 7, 'opacity=".75"') +
+  b.oval(300, 288, 184, 52, mix(accent, 0.5)) +
+  inside
+
+const soup: Drawing = (b, colours) =>
+  inBowl(
+    b,
+    colours,
+    b.oval(300, 292, 166, 42, '#d9a65c') +
+      b.line(
+        'M176 290Q220 262 262 290T346 288T420 284M190 306Q240 284 286 308T380 304M214 320Q270 300 330 320',
+        '#f6e2ae',
+        9,
+      ) +
+      b.oval(238, 282, 42, 18, b.ball('#a8613f')) +
+      b.oval(316, 272, 40, 17, b.ball('#98532f')) +
+      b.oval(384, 292, 32, 20, b.ball('#fbf3e4')) +
+      b.oval(386, 290, 15, 10, '#eda63a') +
+      b.leaf(300, 314, 46, 62, '#7c9a56') +
+      b.leaf(214, 312, 40, -64, '#8dab66'),
+  )
+
+const meal: Drawing = (b, colours) =>
+  inBowl(
+    b,
+    colours,
+    b.shape('M140 290Q176 214 300 208Q424 214 460 290Q300 340 140 290Z', b.ball('#fbf6ea', 0.12)) +
+      [0, 1, 2, 3]
+        .map((at) =>
+          b.turned(-16, 250 + at * 40, 262, b.box(232 + at * 40, 226, 30, 74, 12, b.round(colours.main))),
+        )
+        .join('') +
+      b.leaf(196, 300, 64, 34, '#6f9450') +
+      b.leaf(178, 296, 52, -8, '#86aa64') +
+      b.oval(424, 276, 30, 24, b.ball('#fbf3e4')) +
+      b.oval(425, 274, 14, 11, '#eda63a'),
+  )
+
+export const food = { tea, gaiwan, fruit, bread, honey, noodles, cake, pastry, juice, soup, meal }

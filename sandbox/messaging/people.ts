@@ -2,9 +2,11 @@ import type { Context } from 'hono'
 import type { ChatProfile } from '../../src/platform/messaging/types.ts'
 import { picture } from '../pictures.ts'
 import { userById } from '../session.ts'
+import { founders } from '../tenant/projects.ts'
 import { shopById } from '../tenant/shops.ts'
 import { technicians } from '../tenant/technicians.ts'
 import { newUser, type User } from '../tenant/users.ts'
+import { workers } from '../tenant/workers.ts'
 
 const face = (name: string) => picture('avatar', name, { w: 120, h: 120 })
 
@@ -48,8 +50,9 @@ export const neighbours = [
   person('zhou-yi', '周毅', man),
   person('he-jiali', '何嘉丽', woman),
   person('ah-wen', '阿文', man),
-  { ...person('master-chen', '陈师傅·上门安装', man), workerId: '1' },
+  { ...person('master-chen', '陈师傅·上门安装', man), workerId: workers[0]!.id },
   ...technicians.map(({ staffId, name }) => person(staffId, name)),
+  ...workers.map(({ userId, name, id }) => ({ ...person(userId, name), workerId: id })),
 ]
 
 /** A user's name in the community and in the messaging service. */
@@ -71,6 +74,10 @@ export function profileOf(c: Context, userID: string): ChatProfile | undefined {
   const [, shopId] = /^service-(\w+)-\d$/.exec(userID) ?? []
   const contact = shopId && contactsOf(shopId).find(({ id }) => id === userID)
   if (contact) return { userID, nick: contact.nickName ?? '', avatar: contact.avatar ?? '', gender: '' }
+  // Who starts a project is written to by the tenant's id and their phone.
+  const [, place] = /^\d+_1390020000(\d)$/.exec(userID) ?? []
+  const initiator = place && founders[Number(place)]
+  if (initiator) return person(userID, initiator.name)
   const known = neighbours.find((one) => one.userID === userID)
   return known && { userID, nick: known.nick, avatar: known.avatar, gender: known.gender }
 }

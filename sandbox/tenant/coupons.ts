@@ -1,3 +1,4 @@
+import { foodShops } from './food.ts'
 import { goodsOfShop, type Spu } from './goods.ts'
 import { id } from './ids.ts'
 import { shops } from './shops.ts'
@@ -81,6 +82,36 @@ export const coupons = terms.map(({ name, shop, type, value, from, days, suit = 
 })
 
 export type Coupon = (typeof coupons)[number]
+
+/** Of shops that deliver food. They stand on the shops' menus only. */
+const foodTerms: [shop: number, name: string, value: number, from: number][] = [
+  [0, '粉面铺开门券', 3, 20],
+  [0, '两个人吃饭券', 8, 50],
+  [0, '一家人吃饭券', 15, 88],
+  [0, '下雨天券', 5, 35],
+  [1, '烧腊斩料券', 6, 40],
+  [2, '糖水券', 2, 15],
+  [3, '第二杯半价券', 4, 24],
+]
+export const foodCoupons: Coupon[] = foodTerms.map(([at, name, value, from], index) => {
+  const { id: belongId, name: shopName } = foodShops[at]!
+  return {
+    ...coupons[3]!,
+    id: id('coupon', 500 + index),
+    name,
+    reduceAmount: value,
+    premiseAmount: from,
+    belongId,
+    validDays: 7,
+    shareConfig: 0,
+    ruleDesc: `满 ${from} 元可用，领取后 7 天内有效`,
+    shopInfo: { id: belongId, name: shopName },
+    listGoodsSpu: [],
+  }
+})
+
+const known = [...coupons, ...foodCoupons]
+export const couponById = (couponId: string | undefined) => known.find((one) => one.id === couponId)
 
 /** Whether the goods count towards a coupon. */
 export function countsFor({ belongFlag, belongId, suitType, listGoodsSpu }: Coupon, spu: Spu) {

@@ -95,6 +95,9 @@ const iconTones = [
   ['f7e5e1', 'bb6f63'],
 ] as const
 
+/** Icons side by side take turns with the colours. */
+export const tonedIcon = (drawing: string, at: number) => icon(drawing, ...iconTones[at % iconTones.length]!)
+
 /** Four ways on, each a drawing with its name. */
 export const iconRow = (root: string, ...entries: [title: string, drawing: string, route: string][]) => ({
   controller: 'GraphicNav',
@@ -109,7 +112,7 @@ export const iconRow = (root: string, ...entries: [title: string, drawing: strin
   navRadius: 'fillet',
   list: entries.map(([title, drawing, route], at) => ({
     title,
-    imageUrl: icon(drawing, ...iconTones[at % iconTones.length]!),
+    imageUrl: tonedIcon(drawing, at),
     link: link(root + route, title),
   })),
 })

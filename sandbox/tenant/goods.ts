@@ -668,6 +668,7 @@ const spu = (row: Row, shelf: number) => {
   return {
     id: spuId,
     spuCode: `MM${String(at).padStart(4, '0')}`,
+    goodsUnit: '件',
     name,
     sellPoint: row.point,
     description: description(row),

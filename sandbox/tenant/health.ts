@@ -128,7 +128,7 @@ export const diaries = [
 ]
 
 export const sheets = ['mist', 'sand'].map((tone, at) =>
-  picture('sheet', tone, { text: `体检报告 ${at + 1}` }),
+  picture('banner', `book.${tone}`, { w: 900, h: 600, text: `体检报告 ${at + 1}` }),
 )
 
 export interface Person {

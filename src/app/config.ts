@@ -9,6 +9,8 @@ const env = import.meta.env
 const origin = siteOrigin()
 const address = (value: string | undefined, otherwise = origin) => (value || otherwise).replace(/\/+$/, '')
 const basePath = address(env.VITE_BASE_PATH)
+/** Addresses with blanks between them. */
+const listOf = (value = '') => value.split(/\s+/).filter(Boolean)
 
 export const appConfig = {
   basePath,
@@ -27,6 +29,11 @@ export const appConfig = {
   privacyPolicyId: env.VITE_PRIVACY_POLICY_ID || '',
   protocolUrl: env.VITE_PROTOCOL_URL || '',
   protocolId: env.VITE_PROTOCOL_ID || '',
+  /** What the services for real names and for contracts put into their links, and what the client opens instead. */
+  nameCerDefaultDomain: env.VITE_REAL_NAME_DEFAULT_DOMAIN || '',
+  nameCerDomain: env.VITE_REAL_NAME_DOMAIN || '',
+  contactDefaultDomain: env.VITE_CONTRACT_DEFAULT_DOMAIN || '',
+  contactDomain: env.VITE_CONTRACT_DOMAIN || '',
 } as const
 
 export const mapSdkConfig = {
@@ -56,10 +63,27 @@ export const settings = {
   pointsWalletPicture: env.VITE_POINTS_WALLET_PICTURE || '',
   /** Stands above the application to become a shopkeeper, in place of the client's own picture. */
   shopkeeperBanner: env.VITE_SHOPKEEPER_BANNER || '',
+  /** A pick-up point's shop: its banners, its categories' pictures by their places, the ways beside the point. */
+  pointShop: {
+    banners: listOf(env.VITE_POINT_SHOP_BANNERS),
+    categories: listOf(env.VITE_POINT_SHOP_CATEGORIES),
+    signIn: env.VITE_POINT_SHOP_SIGN_IN || '',
+    points: env.VITE_POINT_SHOP_POINTS || '',
+  },
+  /** Above the projects in preparation. */
+  projectBanners: listOf(env.VITE_PROJECT_BANNERS),
+  /** On the poster that invites to ask for prices, in place of the client's own drawing. */
+  inquiryPoster: env.VITE_INQUIRY_POSTER || '',
+  /** Show which side of an identity card is wanted, in place of the client's own drawings. */
+  identityCardPictures: {
+    front: env.VITE_IDENTITY_CARD_FRONT || '',
+    back: env.VITE_IDENTITY_CARD_BACK || '',
+  },
   /** The papers of those who practise with the users of rented pianos. */
   partnerCertificate: env.VITE_PARTNER_CERTIFICATE || '',
   /** What chats show of an invitation to open a shop. */
   storeInvitationPicture: env.VITE_STORE_INVITATION_PICTURE || '',
+  staffInvitationPicture: env.VITE_STAFF_INVITATION_PICTURE || '',
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
   defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
   /** The gateway whose users register without being shown an invitation code. */

@@ -25,8 +25,9 @@ export interface FirmInfo {
   logo?: string
   /** 0 under review, 1 approved, 2 rejected, 3 to be certified. */
   auditStatus?: number
-  /** For invoices: the tax number, and what a special one names besides. */
-  taxpayer?: string | null
+  /** 1 a general taxpayer, 2 none. Some enterprises have their tax number here. */
+  taxpayer?: number | string | null
+  /** What a special invoice names. */
   address?: string | null
   concatUserPhone?: string | null
   bank?: string | null

@@ -46,6 +46,8 @@ const traits = {
   appointmentsOfGoodsShop: ['1551403824659566592'],
   /** Shop pages begin with the user's pick-up point. */
   pickupPointOnShops: ['1552922991883718656', '1531154512344256512', '1524650792060194816'],
+  /** The shop of a pick-up point names the point, with the ways to signing in and to other points. */
+  pointOnItsShop: ['1552922991883718656', '1531154512344256512'],
   /** Goods in lists name their shop. */
   shopBesideGoods: ['1625319238509215745'],
   ownAppointmentList: ['1650025573990535168'],
@@ -67,6 +69,14 @@ const traits = {
   consultEndsAtCentre: ['1551403824659566592'],
   /** Who applies to work as a technician signs a contract first. */
   technicianContract: ['1551403824659566592'],
+
+  // Work orders
+  /** A service is ordered without a word of its price. */
+  hidesWorkPrices: ['1668830513462513664'],
+  /** Work orders are handed in: the balance pays them by itself if it covers them. */
+  handsInWorkOrders: ['1668830513462513664'],
+  /** What is told of a service answers questions. */
+  answersOnServices: ['1668830513462513664'],
 
   // Catalogue
   /** Grey bands between the groups of a specification chooser. */
@@ -145,6 +155,10 @@ const traits = {
   /** The player of the video library is a square. */
   squareVideos: ['1579317766736056320'],
 
+  // Enterprises
+  /** An enterprise registers without turnover, sizes and pictures. */
+  briefEnterprises: ['1524657022975610880'],
+
   // Community
   /** The community begins with ways to its parts, and shows its featured posts as cards. */
   businessCircle: ['1554019766455504896'],
@@ -152,6 +166,12 @@ const traits = {
   privateDiary: ['1579317766736056320'],
   /** Only users who are bound to a business system publish. */
   boundUsersPublish: ['1544493075198644224'],
+
+  // Projects
+  /** Orders give to a fund for projects. */
+  fundPool: ['1544493075198644224'],
+  /** Only users who are bound to a business system start projects. */
+  boundUsersStartProjects: ['1544493075198644224'],
 } as const satisfies Record<string, readonly string[]>
 
 export const tenantHas = (trait: keyof typeof traits) =>

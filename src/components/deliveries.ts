@@ -13,6 +13,7 @@ interface Delivery {
  */
 const deliveries: Record<string, () => Promise<Delivery>> = {
   enrollData: () => import('./payment/enrolments'),
+  creditRepayments: () => import('./payment/repayments'),
 }
 
 async function deliverKind(kind: string, load: () => Promise<Delivery>) {

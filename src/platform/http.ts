@@ -91,12 +91,32 @@ const parsed = (text: string, asNumber: HttpOptions['asNumber']): unknown => {
   }
 }
 
-type Sent = RequestInit & { headers?: Record<string, string>; bearer?: string }
+type Sent = RequestInit & {
+  headers?: Record<string, string>
+  bearer?: string
+  onProgress?: (part: number) => void
+}
+
+/** Reads the body and tells how much of it has come, from 0 to 1, if the server says how long it is. */
+async function readTelling(response: Response, tell: (part: number) => void): Promise<ArrayBuffer> {
+  const length = Number(response.headers.get('content-length'))
+  const reader = length ? response.body?.getReader() : undefined
+  if (!reader) return response.arrayBuffer()
+  const pieces: BlobPart[] = []
+  let come = 0
+  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
+    pieces.push(piece.value)
+    come += piece.value.length
+    // What travels compressed is longer than the server says.
+    tell(Math.min(1, come / length))
+  }
+  return new Blob(pieces).arrayBuffer()
+}
 
 async function send(
   kind: string,
   url: string,
-  { headers, bearer, ...init }: Sent,
+  { headers, bearer, onProgress, ...init }: Sent,
   limit = timeout,
 ): Promise<Response> {
   const expired = new AbortController()
@@ -106,7 +126,7 @@ async function send(
     if (bearer) sent.headers = { ...sent.headers, Authorization: `Bearer ${bearer}` }
     const response = await fetch(url, { ...sent, ...init, signal: expired.signal })
     // The body belongs to the call: it has to arrive within the same time.
-    const body = await response.arrayBuffer()
+    const body = await (onProgress ? readTelling(response, onProgress) : response.arrayBuffer())
     return new Response([204, 205, 304].includes(response.status) ? null : body, {
       status: response.status,
       headers: response.headers,
@@ -216,8 +236,9 @@ async function upload(options: UploadOptions): Promise<HttpReply<string>> {
 export async function httpDownload(
   url: string,
   headers?: Record<string, string>,
+  onProgress?: (part: number) => void,
 ): Promise<HttpReply<string>> {
-  const response = await send('downloadFile', url, { headers, credentials: 'omit' })
+  const response = await send('downloadFile', url, { headers, credentials: 'omit', onProgress })
   const blob = await response.blob()
   return {
     status: response.status,

@@ -7,8 +7,17 @@ import { shareToSystem } from './share'
 const bareName = (name: string) => name.split(/[/\\]/).pop()!.replace(/^\.+/, '') || 'file'
 
 /**
- * Gives the user a file from a server: as the browser's download; in the container through the phone's share menu, which
- * offers to keep it or to open it elsewhere. A server that lets no page read its files gets the browser itself.
+ * Gives the user a local file: as the browser's download; in the container through the phone's share menu, which offers
+ * to keep it or to open it elsewhere.
+ */
+export async function handOver(path: string, name: string): Promise<void> {
+  const file = new File([await (await fetch(path)).blob()], bareName(name))
+  if (!isNative()) return offerFile(file, file.name)
+  await shareToSystem({ files: [localFile(file)] })
+}
+
+/**
+ * Gives the user a file from a server. A server that lets no page read its files gets the browser itself.
  */
 export async function saveFile(address: string, name: string): Promise<void> {
   const { href, protocol } = new URL(address, document.baseURI)
@@ -16,8 +25,9 @@ export async function saveFile(address: string, name: string): Promise<void> {
   const reply = await httpDownload(href).catch(() => undefined)
   if (!reply) return openOutside(href)
   if (reply.status !== 200) throw `saveFile:fail ${reply.status}`
-  const file = new File([await (await fetch(reply.data)).blob()], bareName(name))
-  releaseFile(reply.data)
-  if (!isNative()) return offerFile(file, file.name)
-  await shareToSystem({ files: [localFile(file)] })
+  try {
+    await handOver(reply.data, name)
+  } finally {
+    releaseFile(reply.data)
+  }
 }

@@ -10,6 +10,7 @@ export { accAdd, accMul, accSub } from '@/common/decimal'
 export { formatDate } from '@/common/date'
 export { saveSharerUserCode } from '@/common/js/share'
 export { backLoginPage, toLogin } from './loginGuard'
+export { reduceArr } from './reduceArr'
 export type { PaymentResult }
 
 /**
@@ -24,18 +25,6 @@ export const filterForm = <T extends object>(parameter: T): Partial<T> =>
   Object.fromEntries(
     Object.entries(parameter).filter(([, value]) => value !== '' && value !== null && value !== undefined),
   ) as Partial<T>
-
-/** The first record of each key; records without one are dropped. */
-export function reduceArr<T extends object>(list: T[], key: Extract<keyof T, string> | 'id' = 'id'): T[] {
-  const seen = new Set<string>()
-  return list.filter((record) => {
-    const value = (record as Record<string, unknown>)[key]
-    const text = String(value)
-    if (!value || seen.has(text)) return false
-    seen.add(text)
-    return true
-  })
-}
 
 /** This client is the phone app, wherever it runs: neither a mini program nor a page of WeChat's browser. */
 export const isMiniPg = () => false

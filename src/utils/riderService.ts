@@ -29,3 +29,21 @@ export async function askRiderService<T>(
     return undefined
   }
 }
+
+/** Posts a form to the service. False when nothing of an answer came; what it answers isn't examined. */
+export async function tellRiderService(path: string, fields: Record<string, unknown>): Promise<boolean> {
+  const base = address()
+  if (!base) return false
+  try {
+    await httpRequest({
+      url: base + path,
+      method: 'POST',
+      headers: { 'content-type': 'application/x-www-form-urlencoded' },
+      data: fields,
+    })
+    return true
+  } catch (failure) {
+    log.warn('骑手服务', failure instanceof Error ? failure.message : (failure as HttpFailure).errMsg)
+    return false
+  }
+}

@@ -24,6 +24,32 @@ export interface Worker {
   score?: number | string
 }
 
+/** A service that was put aside. */
+export interface WorkCartLine {
+  id: string
+  goods_id: string
+  goods_name?: string | null
+  price?: number | string | null
+  quantity?: number | string | null
+  img_url?: string | null
+  work_type_id?: string | null
+  /** The form that was filled in for it. */
+  from_id?: string | null
+}
+
+/** A worker as the older lists know them. */
+export interface MasterRecord {
+  id: string
+  pic_url?: string | null
+  level_name?: string | null
+  name?: string | null
+  city?: string | null
+  /** What they do. */
+  skill_description?: string | null
+  service_count?: number | string | null
+  score?: number | string | null
+}
+
 type Page = { page: number; limit: number }
 
 // Calls
@@ -32,14 +58,24 @@ export const getWorkOrderCate = operation('work', 'OrderMatching.goods_WorkGoods
 export const getWorkGoodsList = operation('work', 'OrderMatching.goods_WorkGoodsList')
 export const getGoodsCateAll = operation('work', 'OrderMatching.goods_GetGoodsCateAll')
 export const workGoodsCmd = operation('work', 'OrderMatching.goods_WorkGoodsCmd')
-export const workGoodsAddCart = operation('work', 'OrderMatching.cart_CartCmd')
+export const workGoodsAddCart = operation<{ cmd: 'add' | 'save' | 'rm' } & Partial<WorkCartLine>>(
+  'work',
+  'OrderMatching.cart_CartCmd',
+)
 /** News of recent work orders. */
 export const getOrderRecord = operation<void, { title?: string }[] | null>(
   'work',
   'OrderMatching.order_GetWorkOrderDynamic',
 )
-export const workOrderPay = operation('work', 'OrderMatching.order_PayOrder')
-export const getCartList = operation('work', 'OrderMatching.cart_GetCartList')
+/** Places an order; `goods_list` is JSON. */
+export const workOrderPay = operation<
+  { user_id?: string; user_name?: string | null; app_type: 'MA'; goods_list: string; from_id: string },
+  { orderInfo?: { order_no: string } | null; orderSn?: string | null } | null
+>('work', 'OrderMatching.order_PayOrder')
+export const getCartList = operation<Page, { list?: WorkCartLine[] | null } | null>(
+  'work',
+  'OrderMatching.cart_GetCartList',
+)
 export const ordeWorkOrderCmd = operation('work', 'OrderMatching.order_WorkOrderCmd')
 export const getWorkOrderList = operation('work', 'OrderMatching.order_GetWorkOrderList')
 export const getWorkOrderStatusCount = operation('work', 'OrderMatching.order_getOrderStatusCount')
@@ -52,8 +88,14 @@ export const getDesignProcessWholeStatus = operation(
   'OrderMatching.goods_GetDesignProcessWholeStatus',
 )
 export const getWorkDynamic = operation('work', 'OrderMatching.order_GetWorkDynamic')
-export const getMasterList = operation('work', 'OrderMatching.worker_WorkerList')
-export const getMasterDetail = operation('work', 'OrderMatching.worker_WorkerCmd')
+export const getMasterList = operation<
+  Page & { sort_value: 'asc' | 'desc'; sort_name?: string; field_name?: 'area'; field_value?: string },
+  { list?: MasterRecord[] | null; count?: number | string } | null
+>('work', 'OrderMatching.worker_WorkerList')
+export const getMasterDetail = operation<{ cmd: 'get'; id: string; cmd_value: 1 }, MasterRecord | null>(
+  'work',
+  'OrderMatching.worker_WorkerCmd',
+)
 export const getWorkSupInfo = operation('work', 'OrderMatching.order_WorkSupInfo')
 export const WorkGoodsCollectList = operation('work', 'OrderMatching.goods_WorkGoodsCollectList')
 export const getWorkerList = operation<
@@ -71,5 +113,11 @@ export const getIsWorker = operation<{ user_id: string }, { id?: string } | null
   'work',
   'OrderMatching.worker_getWorkerInfo',
 )
-export const afterSalesStatement = operation('work', 'OrderMatching.order_AfterSalesStatement')
+/** `img_url`: addresses with "," between them. */
+export const afterSalesStatement = operation<{
+  order_id: string
+  reason: string
+  img_url: string
+  description: string
+}>('work', 'OrderMatching.order_AfterSalesStatement')
 export const getServiceTime = operation('work', 'OrderMatching.order_GetVideoServiceTime')

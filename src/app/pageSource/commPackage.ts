@@ -3,12 +3,12 @@ import type { SubPackage } from './types'
 export const commPackage: SubPackage = {
   root: 'commPackage',
   pages: [
-    { path: 'pages/home/index' },
+    { path: 'pages/home/index', guests: 'welcome' },
     { path: 'pages/MicroShopList/index', guests: 'welcome' },
-    { path: 'pages/classifyShop/index' },
-    { path: 'pages/inquiryAdmin/index' },
-    { path: 'pages/inquiryAdmin/detail' },
-    { path: 'pages/inquiryAdmin/form' },
-    { path: 'pages/inviteInquiry/index' },
+    { path: 'pages/classifyShop/index', guests: 'welcome' },
+    { path: 'pages/inquiryAdmin/index', guests: 'signIn' },
+    { path: 'pages/inquiryAdmin/detail', guests: 'signIn' },
+    { path: 'pages/inquiryAdmin/form', guests: 'signIn' },
+    { path: 'pages/inviteInquiry/index', guests: 'signIn' },
   ],
 }

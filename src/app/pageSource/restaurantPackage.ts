@@ -3,12 +3,12 @@ import type { SubPackage } from './types'
 export const restaurantPackage: SubPackage = {
   root: 'restaurantPackage',
   pages: [
-    { path: 'pages/takeawayIndex/takeawayIndex' },
-    { path: 'pages/storeDetails/storeDetails' },
+    { path: 'pages/takeawayIndex/takeawayIndex', guests: 'welcome' },
+    { path: 'pages/storeDetails/storeDetails', guests: 'welcome' },
     { path: 'pages/shopDetails/shopDetails' },
-    { path: 'pages/searchResult/index' },
-    { path: 'pages/categoryShopList/index' },
-    { path: 'pages/orderDetails/orderDetails' },
-    { path: 'pages/evaluate/evaluate' },
+    { path: 'pages/searchResult/index', guests: 'welcome' },
+    { path: 'pages/categoryShopList/index', guests: 'welcome' },
+    { path: 'pages/orderDetails/orderDetails', guests: 'signIn' },
+    { path: 'pages/evaluate/evaluate', guests: 'signIn' },
   ],
 }

@@ -10,15 +10,17 @@ import type { OrderConfirmLine } from '@/utils/api'
  */
 const sent = ledger<{ orderNo?: string }>('unansweredOrder', { days: 1 })
 
+type Bought = Pick<OrderConfirmLine, 'skuId' | 'quantity'>
+
 /** What is bought, whatever it costs. */
-export const goodsOf = (lines: OrderConfirmLine[]) =>
+export const goodsOf = (lines: Bought[]) =>
   lines
     .map(({ skuId, quantity }) => `${skuId}x${quantity}`)
     .sort()
     .join()
 
 /** Whether these goods may have been ordered already, or are ordered and may have been paid. */
-export function maybePlaced(lines: OrderConfirmLine[]): 'placed' | 'paid' | undefined {
+export function maybePlaced(lines: Bought[]): 'placed' | 'paid' | undefined {
   const former = sent.find(goodsOf(lines))
   if (!former) return undefined
   if (!former.orderNo) return 'placed'
@@ -26,7 +28,7 @@ export function maybePlaced(lines: OrderConfirmLine[]): 'placed' | 'paid' | unde
 }
 
 /** Asks whoever may have ordered the same goods already whether they want them once more. */
-export async function mayOrder(lines: OrderConfirmLine[]): Promise<boolean> {
+export async function mayOrder(lines: Bought[]): Promise<boolean> {
   const earlier = maybePlaced(lines)
   if (!earlier) return true
   const { confirm } = await showModal({
@@ -38,7 +40,7 @@ export async function mayOrder(lines: OrderConfirmLine[]): Promise<boolean> {
 }
 
 /** Notes an order that is about to be sent, and gives what there is to do with the server's answer. */
-export function noteSent(lines: OrderConfirmLine[]) {
+export function noteSent(lines: Bought[]) {
   const goods = goodsOf(lines)
   const former = sent.find(goods)
   const settle = sent.note(goods, {})

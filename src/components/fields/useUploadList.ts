@@ -4,7 +4,7 @@ import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { releaseFile } from '@/platform/files'
 import { chooseFile, chooseImage, chooseVideo, type LocalFile } from '@/platform/media'
-import { attempt, uploadFile, type Params } from '@/utils/api'
+import { attempt, uploadFile, uploadOpenly, type Params, type UploadReply } from '@/utils/api'
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { isObject } from '@/utils/isObject'
 
@@ -26,6 +26,8 @@ export interface UploadOptions {
   fileList?: UploadSource
   /** Videos have no limit. */
   count: number
+  /** As many pictures as there is room for can be chosen at once. */
+  several?: boolean
   /** Megabytes, for documents. */
   size: number | string
   /** The file service's folder, in place of that for forms. */
@@ -44,21 +46,28 @@ const kinds = {
   document: { fileType: 'file', dir: 'diyForm-file' },
 }
 
-/** Uploads a file and gives its address, or nothing once the user has been told that it failed. */
-export async function storeFile(
+/** The address of a file that is on its way, or nothing once the user has been told that it failed. */
+export async function addressFrom(uploading: Promise<UploadReply>): Promise<string | undefined> {
+  const reply = await attempt(
+    uploading.catch((failure: unknown) => {
+      // Refusals have been shown, if they had words; a transfer that broke off is left to the caller.
+      if (isObject(failure) || failure === '') showToast(apiText('api.tryAgain'))
+      throw failure
+    }),
+  )
+  return reply && (reply.link || reply.data)
+}
+
+/** Uploads a file and gives its address. */
+export const storeFile = (
   path: string,
   formData: Params,
   loading: boolean | string = true,
   headers: Record<string, string> = {},
-): Promise<string | undefined> {
-  const uploading = uploadFile({ file: path }, formData, loading, headers).catch((failure: unknown) => {
-    // Refusals have been shown; a transfer that broke off is left to the caller.
-    if (isObject(failure)) showToast(apiText('api.tryAgain'))
-    throw failure
-  })
-  const reply = await attempt(uploading)
-  return reply && (reply.link || reply.data)
-}
+) => addressFrom(uploadFile({ file: path }, formData, loading, headers))
+
+/** The `send` of fields whose pictures need no session: applications to the tenant itself. */
+export const storeOpenly = ({ path }: LocalFile) => addressFrom(uploadOpenly(path, true))
 
 const addressOf = ({ url, path }: UploadEntry) => url ?? path
 
@@ -92,34 +101,38 @@ export function useUploadList(options: () => UploadOptions) {
     return storeFile(file.path, { ...kind, dir }, loading, headers)
   }
 
-  /** Gives the new entry, nothing when none was added. With a `place` it takes that of the entry there. */
+  async function store(file: LocalFile, place?: number): Promise<UploadEntry | undefined> {
+    if (!isPicture.value && !isVideo.value && file.size > Number(options().size) * 1024 * 1024) {
+      showToast({ title: t('widgets.fileTooLarge'), icon: 'error' })
+      releaseFile(file.path)
+      return undefined
+    }
+    const link = await (options().send ?? upload)(file)
+    releaseFile(file.path)
+    if (!link) return undefined
+    const entry: UploadEntry = isPicture.value ? { url: link } : { ...file, path: link }
+    entries.value =
+      place === undefined
+        ? [...entries.value, entry]
+        : entries.value.map((one, at) => (at === place ? entry : one))
+    return entry
+  }
+
+  /** Gives a new entry, nothing when none was added. With a `place` it takes that of the entry there. */
   const add = (place?: number): Promise<UploadEntry | undefined> =>
     whileAway(async () => {
       if (place === undefined && full.value) return undefined
-      const { pick, send } = options()
+      const { pick, several, count } = options()
+      const room = several && place === undefined ? count - entries.value.length : 1
       const usual = async () =>
         isPicture.value
-          ? chooseImage({ count: 1 })
+          ? chooseImage({ count: room })
           : isVideo.value
             ? [await chooseVideo()]
             : chooseFile({ count: 1 })
       const picked = await attempt((pick ?? usual)())
-      const file = picked?.[0]
-      if (!file) return undefined
-      if (!isPicture.value && !isVideo.value && file.size > Number(options().size) * 1024 * 1024) {
-        showToast({ title: t('widgets.fileTooLarge'), icon: 'error' })
-        releaseFile(file.path)
-        return undefined
-      }
-      const link = await (send ?? upload)(file)
-      releaseFile(file.path)
-      if (!link) return undefined
-      const entry: UploadEntry = isPicture.value ? { url: link } : { ...file, path: link }
-      entries.value =
-        place === undefined
-          ? [...entries.value, entry]
-          : entries.value.map((one, at) => (at === place ? entry : one))
-      return entry
+      const added = await Promise.all((picked ?? []).slice(0, room).map((file) => store(file, place)))
+      return added.find(Boolean)
     })
 
   const remove = (index: number) => void (entries.value = entries.value.filter((_, at) => at !== index))

@@ -1,6 +1,7 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import type { OrderInfo, PayableOrder } from '@/utils/api'
+import { isObject } from '@/utils/isObject'
 
 // What the codes of an order mean to the pages that show or pay it.
 
@@ -63,7 +64,7 @@ export function marketTag({ orderMarketType }: OrderInfo): string {
 
 /** The order in what is read of one that awaits its payment: the record itself, or inside another. */
 export const orderIn = (data: PayableOrder | null | undefined): OrderInfo | undefined =>
-  (data && 'order' in data ? data.order : data) ?? undefined
+  (isObject(data) && ('order' in data ? data.order : data)) || undefined
 
 const paymentNames: Record<string, string> = {
   0: '线下转账',

@@ -52,6 +52,14 @@ test.each<[string, RemarkField, unknown[], boolean]>([
   expect(firstMissing([asked], [{ ...answer!, value }])).toBe(passes ? -1 : 0)
 })
 
+test('a voice is demanded only by forms that take one', () => {
+  const asked = [field(8)]
+  const answers = freshAnswers(asked)
+  expect([firstMissing(asked, answers), firstMissing(asked, answers, true)]).toEqual([-1, 0])
+  const given = [{ ...answers[0]!, value: [{ url: '/a.mp3', times: 3 }] }]
+  expect(firstMissing(asked, given, true)).toBe(-1)
+})
+
 test('the days run from tomorrow and carry their own year', () => {
   const days = dayColumn(new Date(2026, 11, 28, 15).getTime(), ['日', '一', '二', '三', '四', '五', '六'])
   expect([days.length, days[0], days[3], days[6]]).toEqual([

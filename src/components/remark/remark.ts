@@ -56,12 +56,13 @@ export function pickOption(
 
 export const isRequired = ({ required }: RemarkField) => Number(required) === 1
 
-/** The kinds that have an editor. */
-export const isKnown = (field: RemarkField) => [1, 2, 3, 4, 5, 6, 7, 11, 12, 14, 15].includes(kindOf(field))
+/** The kinds that have an editor. Only some forms take voices. */
+export const isKnown = (field: RemarkField, withVoice = false) =>
+  [1, 2, 3, 4, 5, 6, 7, 11, 12, 14, 15].includes(kindOf(field)) || (withVoice && kindOf(field) === 8)
 
 /** A field that can't be answered is never demanded. */
-const canBeAnswered = (field: RemarkField) =>
-  isKnown(field) && (kindOf(field) !== 1 || Boolean(dateMode(field)))
+const canBeAnswered = (field: RemarkField, withVoice: boolean) =>
+  isKnown(field, withVoice) && (kindOf(field) !== 1 || Boolean(dateMode(field)))
 
 function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
   if (!Array.isArray(value)) return true
@@ -73,9 +74,10 @@ function isAnswered(field: RemarkField, { value }: RemarkAnswer): boolean {
 }
 
 /** The place of the first required field without a whole answer, -1 when there is none. */
-export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[]) =>
+export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[], withVoice = false) =>
   fields.findIndex(
-    (field, index) => isRequired(field) && canBeAnswered(field) && !isAnswered(field, answers[index]!),
+    (field, index) =>
+      isRequired(field) && canBeAnswered(field, withVoice) && !isAnswered(field, answers[index]!),
   )
 
 /** The hours that can be wished for. */

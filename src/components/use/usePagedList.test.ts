@@ -45,6 +45,23 @@ test('a failed page is asked for again, and a list that ended asks for nothing',
   expect(load.mock.calls.map(([query]) => query.current)).toEqual([1, 2, 2, 3])
 })
 
+test.each<[string, number[][], number, number]>([
+  ['overlap', [[1, 2], [2, 3], [4]], 4, 3],
+  ['are short in the middle', [[1], [2, 3]], 3, 2],
+  ['bring nothing new, whatever is counted', [[1, 2], [1, 2], [3]], 9, 2],
+  ['are not counted', [[1, 2], [], [3]], 0, 2],
+])('pages that %s: each record once, until all are there', async (_, pages, count, asked) => {
+  const load = vi.fn(({ current }: { current: number }) =>
+    Promise.resolve({ data: { list: pages[current - 1]!.map((id) => ({ id })), count } }),
+  )
+  const list = usePagedList({ size: 2, load, distinct: true })
+  await list.refresh()
+  for (let more = 0; more < 3; more++) await list.more()
+  const there = new Set(pages.slice(0, asked).flat())
+  expect(list.records.value.map(({ id }) => id)).toEqual([...there])
+  expect([load.mock.calls.length, list.status.value]).toEqual([asked, 'noMore'])
+})
+
 test('an answer that a later refresh has overtaken is dropped', async () => {
   const answers: ((records: string[]) => void)[] = []
   const list = usePagedList<string>({

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { frameDrawn } from '@/platform/idle'
 import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
 import { listOf, withoutMask } from '@/utils/api'
+import { reduceArr } from '@/utils/reduceArr'
 import { afterAbsence } from './afterAbsence'
 
 /** What a list reads of a page: the replies of the gateway and of the routers fit as they are. */
@@ -27,6 +28,11 @@ export interface PagedListOptions<T> {
   /** For servers that give short pages in the middle: only an empty page ends the list. */
   untilEmpty?: MaybeRefOrGetter<boolean>
   /**
+   * For servers whose pages overlap or are short in the middle: every record stands there once, by its `id`, and the
+   * list ends when it holds as many as the server counts.
+   */
+  distinct?: boolean
+  /**
    * False for a list that doesn't grow with its page: one in a sheet, or one that waits hidden behind a tab. "fill":
    * it only fills the page, and the host tells when its bottom is reached.
    */
@@ -43,6 +49,7 @@ export function usePagedList<T>({
   load,
   size = 10,
   untilEmpty = false,
+  distinct = false,
   followPage = true,
   reloadsAtOnce = false,
 }: PagedListOptions<T>) {
@@ -85,14 +92,16 @@ export function usePagedList<T>({
     const pages = Number(data?.pages ?? data?.pageCount ?? 0)
     total.value = Number(data?.total ?? data?.count ?? 0)
     const got = listOf(data?.records ?? data?.list)
-    const whole = [...list.slice(0, before[current - 1]), ...got]
+    const former = list.slice(0, before[current - 1])
+    const joined = [...former, ...got]
+    const whole = distinct ? (reduceArr(joined as object[]) as T[]) : joined
     before[current] = whole.length
     next = current + 1
     // Lists that aren't counted come with a total and a page count of 0.
     const ended =
       end ??
-      (toValue(untilEmpty)
-        ? !got.length
+      (toValue(untilEmpty) || distinct
+        ? whole.length === former.length || (distinct && total.value && whole.length >= total.value)
         : got.length < size || (pages && current >= pages) || (total.value && whole.length >= total.value))
     status.value = ended ? 'noMore' : 'more'
     return whole

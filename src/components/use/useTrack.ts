@@ -2,9 +2,12 @@ import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { log } from '@/platform/log'
 import { whileShown } from '@/platform/pages'
 
+/** The player that was started last. */
+let latest: HTMLAudioElement | undefined
+
 /**
- * One sound with its position, in s. It stops with its page, and its player goes with whatever holds it. A sound that
- * `failed` is fetched anew by the next `play`.
+ * One sound with its position, in s. It stops with its page and when another one is played, and its player goes with
+ * whatever holds it. A sound that `failed` is fetched anew by the next `play`.
  */
 export function useTrack(address: () => string | undefined, wanted: Readonly<Ref<boolean>>) {
   const durationSec = ref(0)
@@ -44,6 +47,8 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
     if (isPlaying.value) return player.pause()
     if (failed.value) player.load()
     failed.value = false
+    if (latest !== player) latest?.pause()
+    latest = player
     // A refused or broken start is told by the player's own events.
     void player.play().catch(() => (isPlaying.value = false))
   }
@@ -53,6 +58,7 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
     player.pause()
     player.removeAttribute('src')
     player.load()
+    if (latest === player) latest = undefined
   })
 
   return { durationSec, currentTimeSec, isPlaying, failed, play }

@@ -163,6 +163,9 @@ export const getCommissionSummary = () => askDas<RewardSummary | null>('/reward/
 export const getAgentSummary = () => askDas<AgentSummary | null>('/agent/me/summary')
 /** The names of the agents' levels. */
 export const getAgentLevels = () => askDis<{ agent?: AgentLevel[] | null } | null>('/setting/site/level')
+/** The levels of those who carry out work orders; `type` is what their list is narrowed by. */
+export const getStaffLevels = () =>
+  askDis<{ name: string; type: string | number }[] | null>('/admin/site/level/staff')
 
 export const getIncomeSummary = () => askDas<IncomeSummary | null>('/reward/qc/me/summary/overall')
 export const getIncomeChannels = () => askDas<IncomeChannels | null>('/reward/qc/me/summary/detail')

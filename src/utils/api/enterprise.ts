@@ -1,52 +1,207 @@
 // Enterprises, their staff, departments and credit.
-import { request } from './request'
+import type { FirmInfo } from '@/app/store'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
 
+/** What an enterprise has registered with. Whatever was left empty is "", a list of pictures empty. */
+export interface EnterpriseRecord extends FirmInfo {
+  province?: string | null
+  city?: string | null
+  area?: string | null
+  longitude?: number | string | null
+  latitude?: number | string | null
+  /** The `value` of an industry. */
+  companyIndustry?: string | number | null
+  registerPhone?: string | null
+  legalPerson?: string | null
+  introduction?: string | null
+  transactionAmount?: string | null
+  factoryArea?: string | null
+  employeeCount?: string | null
+  photos?: string[] | null
+  qualification?: string[] | null
+}
+
+/** What an enterprise is certified with. Nobody reads it back. */
+export interface EnterpriseProof {
+  license: string
+  licenseNo: string
+  /** "1" for good, "2" until the end date; as for the identity card. */
+  licenseValidityType: string
+  licenseBeginDate: string
+  licenseEndDate: string
+  /** The administrator, as on their identity card. */
+  legalPerson: string
+  legalPersonCardNo: string
+  legalCertValidityType: string
+  legalCertBeginDate: string
+  legalCertEndDate: string
+  legalPersonCardFront: string
+  legalPersonCardBack: string
+}
+
+export interface Industry {
+  name: string
+  value: string | number
+}
+
+export interface FoundEnterprise {
+  id: string
+  name: string
+}
+
+export interface EnterpriseAdmin {
+  nickName?: string | null
+  phone?: string | null
+  [field: string]: unknown
+}
+
+/** An employee who may become the administrator. */
+export interface StaffChoice {
+  userId: string
+  userName?: string | null
+}
+
+export interface DepartmentRecord {
+  id?: string
+  enterpriseId?: string
+  deptName?: string | null
+  description?: string | null
+  /** 1 to 5; forms send a text. */
+  level?: number | string | null
+  /** The superior department. */
+  parentId?: string | null
+  /** Of single permissions, never of a group. */
+  permissionIds?: string[] | null
+  /** In lists: how many permissions it has. */
+  num?: number
+  [field: string]: unknown
+}
+
+export interface PermissionNode {
+  id: string
+  code?: string | null
+  menuName?: string | null
+  children?: PermissionNode[] | null
+}
+
+export interface StaffRecord {
+  id: string
+  userName?: string | null
+  roleDeptName?: string | null
+  userPhone?: string | null
+  /** 0 waits for approval, 1 active, 2 rejected. */
+  auditStatus?: number | string
+}
+
+/** An employee as their form shows them. */
+export interface StaffDetail {
+  nickName?: string | null
+  headImgUrl?: string | null
+  deptId?: string | null
+  deptName?: string | null
+  positionName?: string | null
+}
+
+/** A bill of the enterprise's credit. Sums in yuan. */
+export interface CreditBillRecord {
+  id: string
+  /** Of its period. */
+  name?: string | null
+  beginDay?: string | null
+  repaymentDay?: string | null
+  billAmount?: number | string | null
+  repaymentAmount?: number | string | null
+  /** Of the current bill: what isn't on a bill yet, and the whole credit. */
+  pendingAmount?: number | string | null
+  amount?: number | string | null
+  /** 0 unpaid, 2 partly repaid, 1 settled, -1 overdue. */
+  status?: number | string | null
+}
+
+/** An order that was paid on credit. */
+export interface CreditOrderRecord {
+  id: string
+  createDay?: string | null
+  orderNo?: string | null
+  spuName?: string | null
+  amount?: number | string | null
+  refundAmount?: number | string | null
+}
+
+export interface RepaymentRequest {
+  paymentType: string | number
+  /** Yuan. */
+  amount: number
+  /** The bill. */
+  durationId: string
+  tradeType?: string
+}
+
 // Calls
 
 export const addfirm = call('/mallapi/enterprise', 'post')
-export const getfirm = call('/mallapi/enterprise/info', 'get', false, {}, false)
+export const getfirm = call<EnterpriseRecord | null>('/mallapi/enterprise/info', 'get', false, {}, false)
 export const tofirm = call('/mallapi/enterprise/submitAuth', 'put', true)
 export const uppfirm = call('/mallapi/enterprise', 'put', true)
-export const getIndustry = call('/mallapi/enterprise/industry', 'get', false, {}, false)
-export const searchFirm = call('/mallapi/enterprise/search', 'get', false, {}, false)
-export const getAdmin = call('/mallapi/enterprise/getAdminInfo', 'get', true)
+export const getIndustry = call<Industry[] | null>('/mallapi/enterprise/industry', 'get', false, {}, false)
+export const searchFirm = call<FoundEnterprise[] | null>(
+  '/mallapi/enterprise/search',
+  'get',
+  false,
+  {},
+  false,
+)
+export const getAdmin = call<EnterpriseAdmin | null>('/mallapi/enterprise/getAdminInfo', 'get', true)
 export const uppAdmin = call('/mallapi/enterprise/updateAdmin', 'put')
-export const getDepartmentList = <T = unknown>(firmId: Id) =>
+export const getDepartmentList = <T = DepartmentRecord[] | null>(firmId: Id) =>
   request<T>(`/mallapi/enterpriseDepartment/tree/${path(firmId)}`, 'get', undefined, true)
-export const getDepartmentSelect = <T = unknown>() =>
+export const getDepartmentSelect = <T = DepartmentRecord[] | null>() =>
   request<T>('/mallapi/enterpriseDepartment/list', 'get', undefined, true)
 export const addDepartment = call('/mallapi/enterpriseDepartment', 'post')
-export const getDepartmentInfo = <T = unknown>(id: Id) =>
+export const getDepartmentInfo = <T = DepartmentRecord | null>(id: Id) =>
   request<T>(`/mallapi/enterpriseDepartment/${path(id)}`, 'get')
 export const uppDepartmentInfo = call('/mallapi/enterpriseDepartment', 'put')
-export const getPermission = <T = unknown>() =>
+export const getPermission = <T = PermissionNode[] | null>() =>
   request<T>('/mallapi/enterpriseDepartmentPermission/tree', 'get', undefined, true)
 export const getUserCode = <T = unknown>() =>
   request<T>('/mallapi/enterpriseDepartmentPermission/getPermissionCode', 'get', undefined, true)
 export const userAddfirm = call('/mallapi/enterpriseStaff/add', 'post', true)
-export const getEmployeesList = call('/mallapi/enterpriseStaff/page', 'get', true)
+export const getEmployeesList = call<ApiPage<StaffRecord> | null>(
+  '/mallapi/enterpriseStaff/page',
+  'get',
+  true,
+)
 export const addEmployees = call('/mallapi/enterpriseStaff', 'post')
-export const getEmployeesInfo = <T = unknown>(id: Id) =>
+export const getEmployeesInfo = <T = StaffDetail | null>(id: Id) =>
   request<T>(`/mallapi/enterpriseStaff/${path(id)}`, 'get', undefined, true)
 export const uppEmpDepa = <T = unknown>(staffId: Id, deptId: Id) =>
   request<T>(`/mallapi/enterpriseStaff/updateDept/${path(staffId)}/${path(deptId)}`, 'put', {})
 export const setEmpDepa = call('/mallapi/enterpriseStaff', 'put')
-export const getEmpSelect = call('/mallapi/enterpriseStaff/list', 'get', true)
-export const getCredits = <T = unknown>(firmId: Id) =>
+export const getEmpSelect = call<StaffChoice[] | null>('/mallapi/enterpriseStaff/list', 'get', true)
+export const getCredits = <T = CreditBillRecord | null>(firmId: Id) =>
   request<T>(`/mallapi/enterpricecredit/duration/current/${path(firmId)}`, 'get', undefined, true)
-export const getCreditsList = call('/mallapi/enterpricecredit/duration/past', 'get', true)
-export const getCreditsDetail = <T = unknown>(id: Id) =>
+export const getCreditsList = call<ApiPage<CreditBillRecord> | null>(
+  '/mallapi/enterpricecredit/duration/past',
+  'get',
+  true,
+)
+export const getCreditsDetail = <T = CreditBillRecord | null>(id: Id) =>
   request<T>(`/mallapi/enterpricecredit/duration/detail/${path(id)}`, 'get', undefined, true)
-export const gerCreditsDate = <T = unknown>(firmId: Id) =>
+export const gerCreditsDate = <T = CreditBillRecord[] | null>(firmId: Id) =>
   request<T>(`/mallapi/enterpricecredit/duration/list/${path(firmId)}`, 'get', undefined, true)
-export const getOrder = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/enterpricecredit/duration/order/${path(id)}`, 'get', undefined, true)
+export const getOrder = <T = ApiPage<CreditOrderRecord> | null>(id: Id, query?: PageQuery) =>
+  request<T>(`/mallapi/enterpricecredit/duration/order/${path(id)}`, 'get', { ...query }, true)
 export const setRepay = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/enterpricecredit/duration/repayment/${path(id)}`, 'post', {}, true)
-export const getEnetr = call('/mallapi/creditLineOrder/noRecordedOrder', 'get', true)
+/** The key of the enterprise is spelled `enterpriceId`. */
+export const getEnetr = call<ApiPage<CreditOrderRecord> | null>(
+  '/mallapi/creditLineOrder/noRecordedOrder',
+  'get',
+  true,
+)
 export const creditsPay = call('/mallapi/repaymentPayRecord/pay', 'post', true)
 export const isPay = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/repaymentPayRecord/pay.result/${path(id)}`, 'get', undefined, true)

@@ -1,4 +1,5 @@
 // Pictures.
+import { appConfig } from '@/app/config'
 import type { Params } from './request'
 import { uploadFile } from './upload'
 
@@ -22,5 +23,18 @@ export const uploadImageFun = (
     { fileType: 'image', dir: uniqueId(), ...formData },
     showLoading,
     headers,
+    showModal,
+  )
+
+/** Uploads a picture to where no session is needed; `link` of the reply is its address. */
+export const uploadOpenly = (filePath: string, showLoading = false, showModal = true) =>
+  uploadFile(
+    {
+      file: filePath,
+      url: `${appConfig.basePath}/upms/file/upload/open?fileType=image&dir=user&system-id=0&tenantId=${appConfig.tenantId}`,
+    },
+    {},
+    showLoading,
+    { 'system-id': '0', 'third-session': '' },
     showModal,
   )

@@ -134,6 +134,10 @@ export interface SpuRecord extends GoodsOffer {
   /** "0": a single SKU, bought without a choice. */
   specType?: Flag
   skus?: SkuRecord[] | null
+  /** The bar code. */
+  spuCode?: string | null
+  /** What is counted: pieces, boxes. */
+  goodsUnit?: string | null
   /** 1 things, 2 services, 3 equity cards, 5 without delivery and ratings, 20 dishes. */
   goodsType?: Flag
   shopId?: string | null

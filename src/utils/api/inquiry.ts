@@ -1,5 +1,5 @@
 // New-product demands and inquiry sheets.
-import { request } from './request'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -22,6 +22,59 @@ export interface DemandRecord {
   createTime?: string | null
 }
 
+/** Goods that a buyer asks a price for. */
+export interface InquiryGoodsLine {
+  spuId: string
+  skuId?: string
+  spuName?: string
+  /** Of the variant; the server adds it. */
+  skuName?: string | null
+  spuPic?: string
+  barCode?: string
+  /** The unit price that the buyer wishes for, as typed. */
+  featurePrice: string
+  /** How much is needed a month, as typed. */
+  remark: string
+  salePrice?: number | string | null
+  unit: string
+}
+
+/** A buyer's request for an offer. */
+export interface InquiryForm {
+  /** What the buyer's business trades in. */
+  majorName: string
+  majorScope: string
+  majorProvince: string
+  majorCity: string
+  majorArea: string
+  addressDetail: string
+  /** 1 a single purchase, 2 a long-term cooperation. */
+  cooperateThink: number
+  concatUser: string
+  concatPhone: string
+  concatEmail: string
+  remark: string
+  /** 1 by lists that are uploaded, 2 by goods of the catalogue. */
+  inquiryWay: number
+  materialPic: string[]
+  materialFile: string[]
+  /** Other suppliers' offers. */
+  inquiryPic: string[]
+  spuItemList: InquiryGoodsLine[]
+  /** 0 to be published, 1 waits for the offer, 2 offered, 3 void. */
+  state: number
+}
+
+/** As the server keeps it: what wasn't filled in may be missing. */
+export interface InquirySheet extends Partial<{ [field in keyof InquiryForm]: InquiryForm[field] | null }> {
+  id: string
+  createTime?: string | null
+  /** When the offer was made. */
+  makePriceTime?: string | null
+  /** The sheet that this one belongs to. */
+  qotationId?: string | null
+}
+
 // Calls
 
 export const getNewProductDemand = <T = DemandRecord[] | null>() =>
@@ -29,8 +82,8 @@ export const getNewProductDemand = <T = DemandRecord[] | null>() =>
 export const addNewProductDemand = call('/mallapi/newProductDemand', 'post', true)
 export const newProductDemandDetail = <T = DemandRecord | null>(id: Id) =>
   request<T>(`/mallapi/newProductDemand/${path(id)}`, 'get', undefined, true)
-export const inquirySheetsPage = call('/mallapi/inquirySheets/page', 'get', true)
+export const inquirySheetsPage = call<ApiPage<InquirySheet>>('/mallapi/inquirySheets/page', 'get', true)
 export const addInquirySheets = call('/mallapi/inquirySheets', 'post', true)
-export const inquirySheetsDetail = <T = unknown>(id: Id) =>
+export const inquirySheetsDetail = <T = InquirySheet | null>(id: Id) =>
   request<T>(`/mallapi/inquirySheets/${path(id)}`, 'get', undefined, true)
 export const inquiryUpdateState = call('/mallapi/inquirySheets/updateState', 'put', true)

@@ -5,6 +5,29 @@ import { call } from './shared'
 
 // Records
 
+/** Whether the signing service knows who the user is. */
+export interface RealNameState {
+  /** 0: not yet. */
+  is_real?: number | string
+  /** Where users prove it. */
+  person_verify_url?: string | null
+}
+
+export interface ContractRecord {
+  file_name?: string | null
+  /** 0 to be signed, 1 signed, 2 revoked, 3 expired, others refused. */
+  status?: number | string
+  add_time?: string | null
+  signing_url?: string | null
+  /** JSON of a `SigningResult`, once it is signed. */
+  singning_result?: string | null
+}
+
+export interface SigningResult {
+  viewpdf_url: string
+  download_url: string
+}
+
 // Calls
 
 export const handleAppointTechnician = call('/php/router/rest', 'post', false, {}, false)
@@ -18,10 +41,10 @@ const signing = (operation: string, params?: Params): Params => ({
   tenant_id: appConfig.tenantId,
 })
 
-export const signList = <T = unknown>(params?: Params) =>
+export const signList = <T = { list?: ContractRecord[] | null } | null>(params?: Params) =>
   request<T>('/signing/router/rest', 'post', signing('SignList', params))
 
-export const registerAccount = <T = unknown>(params?: Params) =>
+export const registerAccount = <T = RealNameState | null>(params?: Params) =>
   request<T>('/signing/router/rest', 'post', signing('registerAccount', params), false, {}, false)
 export const createContract = <T = unknown>(params?: Params) =>
   request<T>('/signing/router/rest', 'post', signing('CreateContract', params))

@@ -22,6 +22,10 @@ const noTaxData = {
   bankAccount: '',
 }
 
+/** An enterprise may say here as well that it is a general taxpayer, or none: 1 or 2. */
+const taxNumberIn = (taxpayer: unknown) =>
+  typeof taxpayer === 'string' && taxpayer.length > 1 ? taxpayer : ''
+
 /** Whom an invoice is made out to and where it goes. What the enterprise is known by is filled in. */
 export function useInvoiceForm() {
   const selectKey = ref<OwnerType>(person)
@@ -40,7 +44,7 @@ export function useInvoiceForm() {
     if (owner === selectKey.value) return
     selectKey.value = owner
     const { name, taxpayer } = AppStore.firm_info ?? {}
-    if (owner === enterprise) Object.assign(entries, { title: name ?? '', taxNumber: taxpayer ?? '' })
+    if (owner === enterprise) Object.assign(entries, { title: name ?? '', taxNumber: taxNumberIn(taxpayer) })
     else {
       Object.assign(entries, noTaxData)
       typeIndex.value = 0
@@ -56,7 +60,7 @@ export function useInvoiceForm() {
       isSpecial.value
         ? {
             title: firm?.name ?? '',
-            taxNumber: firm?.taxpayer ?? '',
+            taxNumber: taxNumberIn(firm?.taxpayer),
             companyAddress: firm?.address ?? '',
             telephone: firm?.concatUserPhone ?? '',
             bankName: firm?.bank ?? '',

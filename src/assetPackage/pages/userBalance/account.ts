@@ -7,6 +7,7 @@ import {
   type BalanceChange,
   type ChangeDirection,
 } from '@/utils/api'
+import { listOf } from '@/utils/listOf'
 
 /** Money of a user's that the balance page shows, in yuan. */
 export interface Account {
@@ -34,7 +35,7 @@ export const cardOf = (userId: string, cardId: string): Account => ({
   },
   changes: async (type, page) => {
     const { data } = await getAssetChanges(userId, cardId, type, page)
-    const records = data.records.map((entry) => ({
+    const records = listOf(data.records).map((entry) => ({
       type: entry.utype,
       delta: accDiv(entry.delta, 100),
       desc: entry.detail ?? '',

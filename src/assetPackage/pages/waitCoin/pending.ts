@@ -1,5 +1,6 @@
 import type { ListPage } from '@/components/use/usePagedList'
 import type { PendingReward } from '@/utils/api'
+import { listOf } from '@/utils/listOf'
 
 type Page = Promise<{ data: { records: PendingReward[]; end: boolean } }>
 
@@ -13,7 +14,7 @@ export function pendingOf(asset: number, read: (page: number) => Page, isWanted:
     for (;;) {
       const { data } = await read(page)
       page++
-      const records = data.records.filter(({ assetType }) => assetType === asset)
+      const records = listOf(data.records).filter(({ assetType }) => assetType === asset)
       if (records.length || data.end || !isWanted()) return { data: { records, end: data.end } }
     }
   }

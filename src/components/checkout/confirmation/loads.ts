@@ -61,7 +61,7 @@ async function loadBuyer(checkout: Checkout): Promise<void> {
     userAddressPage<ApiPage<UserAddress> | null>({ searchCount: false, current: 1, size: 1, isDefault: '1' }),
   )
   // The buyer may have picked one meanwhile.
-  if (!userAddress.value.id) userAddress.value = reply?.data?.records[0] ?? {}
+  if (!userAddress.value.id) userAddress.value = listOf(reply?.data?.records)[0] ?? {}
 }
 
 async function loadUser({ userInfo }: Checkout) {

@@ -1,6 +1,7 @@
 import { t } from '@/app/translator'
 import { push } from '@/platform/pages'
 import { attempt, getServiceGoods, listOf, operation, type Params, type ServiceGoods } from '@/utils/api'
+import { goCustomer } from '@/utils/links'
 import { goodsDetail } from '@/components/goods/openGoods'
 
 /** What can be booked or rented, as a card shows it. */
@@ -64,7 +65,8 @@ export async function rents(): Promise<Offering[] | undefined> {
       note: spu,
       price: period_fee_spec,
       unit: '/天',
-      open: () => push('/shopPackage/pages/lease/leaseGoods/leaseGoods', { goods_id }),
+      // The shop lends it by agreement.
+      open: goCustomer,
     }))
   )
 }

@@ -1,5 +1,5 @@
 import type { CorporeityProb, ReportModule } from '@/utils/api/constitution'
-import { recordIn } from '../../components/parsed'
+import { recordIn } from '@/common/parsed'
 
 const shareOf = ({ prob }: CorporeityProb) => Number(prob) || 0
 

@@ -4,6 +4,7 @@ import { $onLaunched } from '@/app/launch'
 import { AppStore, setStoreValue, type MicroShopInfo } from '@/app/store'
 import { t } from '@/app/translator'
 import { useDecoratedPage } from '@/components/diy/decoratedPage'
+import { nearestPoint, shopOfPoint } from '@/components/shops/nearestPoint'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { onShow, onUnload } from '@/platform/pages'
@@ -12,14 +13,12 @@ import {
   attempt,
   couponInfoPage,
   getDiyPageData,
-  getMicroShop,
   goodsPage,
   inBackground,
   listOf,
   shopInfoGet,
   userCollectAdd,
   userCollectDel,
-  withoutMask,
   type ApiPage,
   type CouponRecord,
   type DecoratedPageReply,
@@ -93,26 +92,9 @@ export function useShopPage(id: string, ofPoint: boolean) {
   }
   void open()
 
-  async function findPoint(): Promise<MicroShopInfo | undefined> {
-    const { GetLocation } = await import('@/common/location')
-    const position = await attempt(GetLocation())
-    if (!position) return
-    const reply = await attempt(
-      withoutMask(() =>
-        getMicroShop<MicroShopInfo[] | null>({
-          longitude: Number(position.longitude),
-          latitude: Number(position.latitude),
-        }),
-      ),
-    )
-    const point = reply?.data?.[0]
-    if (point) setStoreValue('MicroShopInfo', point)
-    return point
-  }
-
   async function getMicroInfo() {
     await $onLaunched
-    const point = AppStore.MicroShopInfo.id ? AppStore.MicroShopInfo : await findPoint()
+    const point = AppStore.MicroShopInfo.id ? AppStore.MicroShopInfo : await nearestPoint()
     if (closed) return
     if (!point) {
       // Without a shop of its own the page has nothing else to show.
@@ -121,7 +103,7 @@ export function useShopPage(id: string, ofPoint: boolean) {
     }
     MicroInfo.value = point
     shopId.value = String(point.id)
-    const [general] = (point.generalShopIds as string[] | null | undefined) ?? []
+    const general = shopOfPoint(point)
     if (general) setStoreValue('current_shop_id', general)
     await loadDataDivPage()
   }

@@ -1,6 +1,6 @@
 import { isCode } from '@/common/isCode'
 import type { SkinGoods } from '@/utils/api/skin'
-import { listIn } from '../../../components/parsed'
+import { listIn } from '@/common/parsed'
 import { itemsOf, type ReportDetail } from '../../../components/skinReport'
 
 export interface RecommendedGoods extends SkinGoods {

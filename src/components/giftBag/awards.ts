@@ -1,0 +1,69 @@
+/** A coupon as gift bags and coupon messages describe it. */
+export interface AwardCoupon {
+  reduceAmount?: number | string
+  premiseAmount?: number | string
+  /** "1": for all goods. */
+  suitType?: string | number
+  /** 1: expires some days after it was received. */
+  expireType?: string | number
+  validDays?: number | string
+  validEndTime?: string
+  /** 1 in a gift bag: the platform's coupon. Which of the two says so depends on the page that offers the bag. */
+  belongId?: string | number
+  type?: string | number
+  /** The same in a message. */
+  belongFlag?: string | number
+}
+
+export interface GiftBagAward {
+  /** 1 coupons, 2 points, 3 red packets. */
+  awardType?: number | string
+  couponInfoNews?: AwardCoupon[] | null
+  awardPoints?: { fixCount?: number | string } | null
+  /** `type` 0: a fixed amount; 1: a random one. */
+  awardRedPackets?: { awardRedPackets?: { type?: number | string; amount?: number | string }[] | null } | null
+}
+
+export interface AwardCard {
+  kind: 'coupon' | 'points' | 'packet'
+  /** Stands behind the currency symbol on a coupon. */
+  amount: string
+  tag: string
+  lines: string[]
+}
+
+export function couponCard(coupon: AwardCoupon, ofPlatform: boolean): AwardCard {
+  const { reduceAmount = '', premiseAmount = 0, suitType, expireType, validDays, validEndTime } = coupon
+  return {
+    kind: 'coupon',
+    amount: String(reduceAmount),
+    tag: ofPlatform ? '平台券' : '店铺券',
+    lines: [
+      `满${premiseAmount}元可用`,
+      String(suitType) === '1' ? '全部商品可用' : '指定商品可用',
+      Number(expireType) === 1 ? `${validDays ?? 0}天后过期` : validEndTime ? `有效期至${validEndTime}` : '',
+    ],
+  }
+}
+
+export function awardCards(awards: GiftBagAward[], belonging: 'belongId' | 'type' = 'belongId'): AwardCard[] {
+  return awards.flatMap((award): AwardCard[] => {
+    const type = Number(award.awardType)
+    if (type === 1)
+      return (award.couponInfoNews ?? []).map((coupon) =>
+        couponCard(coupon, String(coupon[belonging]) === '1'),
+      )
+    if (type === 2 && award.awardPoints)
+      return [
+        { kind: 'points', amount: `${award.awardPoints.fixCount ?? 0}积分`, tag: '赠送积分', lines: [] },
+      ]
+    if (type === 3)
+      return (award.awardRedPackets?.awardRedPackets ?? []).map((packet) => ({
+        kind: 'packet',
+        amount: Number(packet.type) === 0 ? `${packet.amount ?? 0}元` : '随机金额',
+        tag: '赠送红包',
+        lines: [],
+      }))
+    return []
+  })
+}

@@ -1,0 +1,24 @@
+import { setStoreValue, type MicroShopInfo } from '@/app/store'
+import { attempt, getMicroShop, withoutMask } from '@/utils/api'
+
+/** Finds the pick-up point next to the phone, and makes it the one that the user buys from. */
+export async function nearestPoint(): Promise<MicroShopInfo | undefined> {
+  const { GetLocation } = await import('@/common/location')
+  const position = await attempt(GetLocation())
+  if (!position) return undefined
+  const reply = await attempt(
+    withoutMask(() =>
+      getMicroShop<MicroShopInfo[] | null>({
+        longitude: Number(position.longitude),
+        latitude: Number(position.latitude),
+      }),
+    ),
+  )
+  const point = reply?.data?.[0]
+  if (point) setStoreValue('MicroShopInfo', point)
+  return point
+}
+
+/** The shop whose goods a pick-up point sells. */
+export const shopOfPoint = ({ generalShopIds }: MicroShopInfo): string | undefined =>
+  ((generalShopIds as string[] | null | undefined) ?? [])[0]

@@ -1,0 +1,69 @@
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showModal, showToast } from '@/platform/dialogs'
+import { push } from '@/platform/pages'
+import { attempt, cancel, clearShopCart, postShopCart, Reminder, type TakeawayOrder } from '@/utils/api'
+import { canCancel } from './orderSteps'
+
+// What users do with their takeaway orders.
+
+export const orderList = '/shopPackage/pages/order/order-list/takeawayOrderList'
+
+export const openMenu = (shopId: string) =>
+  attempt(push('/shopPackage/pages/productDdetails/index', { id: shopId }))
+
+export const openDish = (id: string, shopId: string) =>
+  attempt(push('/restaurantPackage/pages/shopDetails/shopDetails', { id, shopId }))
+
+export const openOrder = ({ id }: TakeawayOrder) =>
+  attempt(push('/restaurantPackage/pages/orderDetails/orderDetails', { id }))
+
+/** The order is named by the key that elsewhere names a variant. */
+export const openReview = ({ id, shopId }: TakeawayOrder) =>
+  attempt(push('/restaurantPackage/pages/evaluate/evaluate', { shopId, skuId: id }))
+
+/** Refunds are asked for where those of the mall are. */
+export const openRefund = ({ id }: TakeawayOrder) =>
+  attempt(push('/shopPackage/pages/order/order-detail/index', { id }))
+
+/** Only the shop can change what was ordered. */
+export const askShop = (shopId: string) =>
+  attempt(push('/shopPackage/pages/customer-service/customer-service-list/index', { shopId }))
+
+/** The order has a conversation of its own with the shop and the rider. */
+export const chatAboutOrder = ({ id, shopId, shopInfo }: TakeawayOrder) =>
+  attempt(
+    push('/timPackage/pages/TUI-Login/login', { conversationID: id, i: 3, name: shopInfo?.name, shopId }),
+  )
+
+/** Each does its work once, however often it is tapped. */
+export function useTakeawayOrderActions() {
+  /** Asks, and cancels an order that the shop hasn't accepted; true once that is done. Others lead to the refund. */
+  const { submit: cancelOrder } = useSubmitGuard(async (order: TakeawayOrder): Promise<boolean> => {
+    if (!canCancel(order)) {
+      await openRefund(order)
+      return false
+    }
+    const { confirm } = await showModal({
+      title: '取消订单并退款',
+      content: '退款将原路返还到您的支付账户，详情请查看退款进度',
+      cancelText: '再考虑考虑',
+      confirmText: '取消订单',
+    })
+    if (!confirm || !(await attempt(cancel(order.id)))) return false
+    showToast('订单已取消')
+    return true
+  })
+
+  const { submit: remindShop } = useSubmitGuard(async ({ id }: TakeawayOrder) => {
+    if ((await attempt(Reminder(id)))?.ok) showToast('催单成功')
+  })
+
+  /** Fills the shop's cart with what was ordered, and opens its menu. */
+  const { submit: orderAgain } = useSubmitGuard(async (order: TakeawayOrder) => {
+    const { shopId } = order
+    if (!(await attempt(clearShopCart({ shopId })))) return
+    if (await attempt(postShopCart({ ...order }))) await openMenu(shopId)
+  })
+
+  return { cancelOrder, remindShop, orderAgain }
+}

@@ -1,0 +1,33 @@
+import { shallowRef } from 'vue'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { getfoodorder, type TakeawayOrder } from '@/utils/api'
+import { stepOf, steps, type OrderStep } from './orderSteps'
+import { useTakeawayPayment } from './useTakeawayPayment'
+
+/** An order that nobody pays in time is cancelled. */
+const unpaid: (OrderStep | undefined)[] = [undefined, steps.unpaid, steps.cancelled]
+const isPaid = async ({ id }: TakeawayOrder) => {
+  const reply = await getfoodorder(id)
+  return { ...reply, data: Boolean(reply.data && !unpaid.includes(stepOf(reply.data))) }
+}
+
+/** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button. `paid` runs when it is done, or may be. */
+export function useOrderPayment(paid: () => unknown) {
+  const payment = useTakeawayPayment()
+  const orderInfo = shallowRef<TakeawayOrder>()
+
+  function offer(order: TakeawayOrder) {
+    orderInfo.value = order
+    payment.offer()
+  }
+  const { busy, submit: pay } = useSubmitGuard(async () => {
+    const order = orderInfo.value
+    if (!order) return
+    const end = await payment.pay(order.parentId || order.id, order, () => isPaid(order))
+    if (end === 'unpaid') return
+    payment.isPayShow.value = false
+    if (end === 'paid' || end === 'unknown') await paid()
+  })
+
+  return { payment, orderInfo, busy, offer, pay }
+}

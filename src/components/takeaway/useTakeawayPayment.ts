@@ -1,0 +1,119 @@
+import { ref, shallowRef } from 'vue'
+import { settings } from '@/app/config'
+import { getUser } from '@/app/session'
+import { setStoreValue } from '@/app/store'
+import { t } from '@/app/translator'
+import { noteBegun, noteEnded, type Question } from '@/components/payment/begunPayments'
+import { isWay, offeredWays } from '@/components/payment/paymentTypes'
+import { usePayment } from '@/components/payment/usePayment'
+import { showLoading, showModal } from '@/platform/dialogs'
+import { launchMiniProgram } from '@/platform/miniProgram'
+import { push, writeUrl } from '@/platform/pages'
+import {
+  attempt,
+  getOrderstatus,
+  isUnanswered,
+  unifiedOrder,
+  type ApiReply,
+  type NewTakeawayOrder,
+  type PaymentTypeItem,
+} from '@/utils/api'
+
+/** What the payment's own page says of an order. */
+export type PaidOrder = Omit<NewTakeawayOrder, 'id'>
+
+/**
+ * `paid`: the server has the money. `elsewhere`: it is paid on a page or in a mini program, and the order's status tells
+ * the outcome. `waiting`: an earlier payment may still arrive, and the user makes no other. `unknown`: no answer came, and
+ * the balance may have been charged. `unpaid`: it was refused.
+ */
+export type TakeawayPaymentEnd = 'paid' | 'elsewhere' | 'waiting' | 'unknown' | 'unpaid'
+
+const webPage = '/shopPackage/pages/public/webview/webview'
+
+const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
+
+/** Pays takeaway orders, each by the `id` of what is paid. */
+export function useTakeawayPayment({ useBalance = false, loading = '结算中' } = {}) {
+  const ways = shallowRef<PaymentTypeItem[]>([])
+  const wayId = ref('')
+  const isPayShow = ref(false)
+  const { endOfEarlier } = usePayment()
+
+  async function loadWays() {
+    ways.value = (await offeredWays({ useBalance, useOffline: false, useCredit: false })) ?? ways.value
+    if (!ways.value.some(({ id }) => id === wayId.value)) wayId.value = ways.value[0]?.id ?? ''
+  }
+
+  /** Opens the sheet of payment ways. */
+  function offer() {
+    isPayShow.value = true
+    if (!ways.value.length) void loadWays()
+  }
+
+  async function payInProgram(id: string, { name, orderNo, createTime, paymentPrice }: PaidOrder) {
+    const path = writeUrl('orderPackage/apppay/apppay', {
+      orderId: id,
+      name: name ?? '',
+      orderNo,
+      createTime: createTime ?? '',
+      paymentPrice: String(paymentPrice ?? ''),
+      phone: getUser().phone ?? '',
+    })
+    return launchMiniProgram({ ...settings.miniProgram, path })
+  }
+
+  /** `isPaid` asks for the outcome of an earlier payment, before another is made. */
+  async function pay(
+    id: string,
+    order: PaidOrder,
+    isPaid: Question = () => getOrderstatus(order.orderNo),
+  ): Promise<TakeawayPaymentEnd> {
+    const earlier = await endOfEarlier(id, isPaid)
+    if (earlier) return earlier === 'paid' ? 'paid' : 'waiting'
+    const way = ways.value.find((one) => one.id === wayId.value)
+    if (!way) return 'unpaid'
+
+    const hide = showLoading(loading, true)
+    const forget = noteBegun(id)
+    try {
+      if (way.paymentTypeName.includes('微信')) {
+        if (await payInProgram(id, order)) return 'elsewhere'
+        forget()
+        sayNoService()
+        return 'unpaid'
+      }
+      const { paymentTypeValue, tradeType } = way
+      const settles = isWay(way, 3, 4, 10)
+      let reply: ApiReply<{ codeUrl?: string } | null>
+      try {
+        reply = await unifiedOrder({ id, paymentType: paymentTypeValue, tradeType })
+      } catch (failure) {
+        if (failure instanceof Error) throw failure
+        if (settles && isUnanswered(failure)) return 'unknown'
+        forget()
+        return 'unpaid'
+      }
+      if (settles) {
+        noteEnded(id)
+        return 'paid'
+      }
+      const url = reply.data?.codeUrl
+      if (!url) {
+        forget()
+        sayNoService()
+        return 'unpaid'
+      }
+      setStoreValue('app_url', url)
+      setStoreValue('app_h5_pay', true)
+      await attempt(push(webPage, { url }))
+      return 'elsewhere'
+    } finally {
+      hide()
+    }
+  }
+
+  return { ways, wayId, isPayShow, loadWays, offer, pay }
+}
+
+export type TakeawayPayment = ReturnType<typeof useTakeawayPayment>

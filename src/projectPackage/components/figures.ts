@@ -1,0 +1,15 @@
+import { accAdd, priceIn, readAmount, withPoint } from '@/common/decimal'
+
+/** The yuan in a field, or nothing for what is no amount. The service fills its own up with zeros: "1000.0000". */
+export const yuanIn = (typed: string) =>
+  readAmount(withPoint(typed).replace(/(\.\d*?)0+$/, '$1')) || undefined
+
+/** The percentage or another number in a field, NaN for what is none. */
+export const ratioIn = (typed: string) => priceIn(withPoint(typed).replace(/^\./, '0.').replace(/\.$/, ''))
+
+/** Whether these percentages, as typed, make up a whole or a part of it. */
+export function isDivided(ratios: string[]): boolean {
+  const parts = ratios.map((ratio) => (ratio.trim() ? ratioIn(ratio) : 0))
+  const total = parts.reduce((sum, part) => accAdd(sum, part), 0)
+  return !parts.some(Number.isNaN) && total > 0 && total <= 100
+}

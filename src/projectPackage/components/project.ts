@@ -1,0 +1,41 @@
+import { listIn } from '@/common/parsed'
+import { push } from '@/platform/pages'
+import type { Id } from '@/utils/api'
+import type { BudgetRow, ProjectPerson, ProjectRecord, UserApplyEntry } from '@/utils/api/crowdProject'
+
+type Pictured = Pick<ProjectRecord, 'target_list'>
+
+/** The addresses of a project's pictures. The service sends them as a text, which may be "null" or missing. */
+export const picturesOf = ({ target_list }: Pictured) =>
+  listIn<string | null>(target_list?.image).filter((address) => Boolean(address)) as string[]
+
+/** The rows of a budget, as the service keeps them in a text. */
+export const budgetIn = (text: string | null | undefined): BudgetRow[] =>
+  listIn<Partial<BudgetRow> | null>(text).map((row) => ({
+    name: String(row?.name ?? ''),
+    money: String(row?.money ?? ''),
+  }))
+
+/** Who discusses a project and who has decided to join. Lists have other names for it than a single project. */
+export function interestIn(project: ProjectRecord) {
+  const discussing = project.discussion_count ?? project.discussUserCount ?? 0
+  const joining = project.proba_join_count ?? project.participationUserCount ?? 0
+  return `${discussing}人正参与讨论，${joining}人已决定加入`
+}
+
+/** What somebody is, and where. */
+export const standingOf = ({ position, company }: ProjectPerson) =>
+  [position, company].filter(Boolean).join(' | ')
+
+export const openProject = (id: Id) => push('/projectPackage/pages/itemDetail/itemDetail', { id })
+
+/** Who may start projects: the second role is the initiator's. */
+export const isApproved = (entries: UserApplyEntry[]) =>
+  entries.some(
+    ({ in_project, applyStatus, auditStatus }) =>
+      Number(in_project) === 2 && Number(applyStatus) !== 0 && Number(auditStatus) === 1,
+  )
+
+/** "138****8000": the last four digits, however long the number is. */
+export const phoneMask = (phone: string | null | undefined) =>
+  phone ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : ''

@@ -1,0 +1,107 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { showModal, showToast } from '@/platform/dialogs'
+import { checkUsers, inviteUsers } from '@/utils/api/investment'
+import { faultIn, invite, rowsIn, rowsOf, type InvitationRow } from './invitations'
+import { budgetIn, interestIn, isApproved, phoneMask, picturesOf } from './project'
+
+vi.mock('@/platform/dialogs')
+vi.mock('@/utils/api/investment')
+beforeEach(() => void vi.clearAllMocks())
+
+test.each([
+  ['["a.png","b.png"]', ['a.png', 'b.png']],
+  ['["",null,"b.png"]', ['b.png']],
+  ['null', []],
+  ['a.png', []],
+  ['', []],
+  [undefined, []],
+])('the pictures in %s', (image, pictures) => {
+  expect(picturesOf({ target_list: { image } })).toEqual(pictures)
+  expect(picturesOf({ target_list: null })).toEqual([])
+})
+
+test('a budget is read as typed, and nothing that can’t be read', () => {
+  expect(budgetIn('[{"name":"场地","money":1200},null]')).toEqual([
+    { name: '场地', money: '1200' },
+    { name: '', money: '' },
+  ])
+  expect(budgetIn('{"name":')).toEqual([])
+})
+
+test('lists and single projects name the same counts otherwise', () => {
+  const text = '3人正参与讨论，0人已决定加入'
+  expect(interestIn({ id: 1, discussion_count: 3, proba_join_count: 0 })).toBe(text)
+  expect(interestIn({ id: 1, discussUserCount: 3, participationUserCount: 0 })).toBe(text)
+})
+
+test.each([
+  [[], false],
+  [[{ in_project: 3, applyStatus: 1, auditStatus: 1 }], false],
+  [[{ in_project: 2, applyStatus: 0, auditStatus: 1 }], false],
+  [[{ in_project: 2, applyStatus: 1, auditStatus: 0 }], false],
+  [[{ in_project: 2, applyStatus: 1, auditStatus: 1 }], true],
+])('%j may start a project: %s', (entries, may) => expect(isApproved(entries)).toBe(may))
+
+test.each([
+  ['13800138000', '138****8000'],
+  ['123456', '123****3456'],
+  ['', ''],
+])('%s is shown as "%s"', (phone, shown) => expect(phoneMask(phone)).toBe(shown))
+
+const row = (phone: string, share: string): InvitationRow => ({ invite_user_id: phone, equity_profit: share })
+const incomplete = '请填写完整成员信息'
+const tooMuch = '所有人比例相加不能大于10%'
+
+test.each<[string[], string | undefined]>([
+  [['4', '6'], undefined],
+  [['0.3', '7.9', '1.8'], undefined],
+  [['4', '7'], tooMuch],
+  [['0'], tooMuch],
+  [['8', '-3'], tooMuch],
+  [['x'], tooMuch],
+  [['4', ''], incomplete],
+])('shares of %j: %s', (shares, fault) =>
+  expect(faultIn(shares.map((share, at) => row(`1380013800${at}`, share)))).toBe(fault),
+)
+
+test('rows come from who was asked before, or from the project’s text', () => {
+  const asked = { id: 1, userInfo: { phone: '13800138001' }, equity_profit: 4 }
+  expect(rowsOf([{ id: 1, userList: [asked] }])).toEqual([row('13800138001', '4')])
+  expect(rowsOf([{ id: 1, userList: [] }])).toBeUndefined()
+  expect(rowsIn('[{"invite_user_id":17,"equity_profit":"3"}]')).toEqual([row('17', '3')])
+  for (const text of [undefined, '', 'null', '[]', '{']) expect(rowsIn(text)).toEqual([row('', '')])
+})
+
+const users = (...statuses: number[]) => ({
+  code: 0,
+  data: statuses.map((status, at) => ({ phone: `${at}`, exist: 1, status, userInfo: { id: `u${at}` } })),
+})
+
+test('everybody is asked by their id, in the order of the rows', async () => {
+  vi.mocked(checkUsers).mockResolvedValue(users(1, 1))
+  vi.mocked(inviteUsers).mockResolvedValue({ code: 0, msg: '已邀请', data: null })
+  expect(await invite(7, [row(' 0 ', '4'), row('1', '0。5')])).toBe(true)
+  expect(checkUsers).toHaveBeenCalledWith({ phone: '0,1' })
+  const invited = [
+    { invite_user_id: 'u0', equity_profit: '4' },
+    { invite_user_id: 'u1', equity_profit: '0.5' },
+  ]
+  expect(inviteUsers).toHaveBeenCalledWith({ project_id: 7, invite_user_list: JSON.stringify(invited) })
+  expect(showToast).toHaveBeenCalledWith('已邀请')
+})
+
+test('nobody is asked while one of them can’t be', async () => {
+  vi.mocked(checkUsers).mockResolvedValue(users(1, 0))
+  expect(await invite(7, [row('0', '4'), row('1', '5')])).toBe(false)
+  expect(showModal).toHaveBeenCalledWith(expect.objectContaining({ content: '1' }))
+  expect(inviteUsers).not.toHaveBeenCalled()
+})
+
+test('only empty rows mean nobody, and only where that is allowed', async () => {
+  vi.mocked(inviteUsers).mockResolvedValue({ code: 0, data: null })
+  expect(await invite(7, [row('', '')])).toBe(false)
+  expect(await invite(7, [row('', '4')], { nobody: true })).toBe(false)
+  expect(inviteUsers).not.toHaveBeenCalled()
+  expect(await invite(7, [row('', '')], { nobody: true })).toBe(true)
+  expect(inviteUsers).toHaveBeenCalledWith({ project_id: 7, invite_user_list: '[]' })
+})

@@ -1,0 +1,62 @@
+import { ref } from 'vue'
+import { isCode } from '@/common/isCode'
+import { useRecord } from '@/components/use/useRecord'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showToast } from '@/platform/dialogs'
+import {
+  findInvestSwitch,
+  findRewardSwitch,
+  getProjectSetting,
+  saveProjectSetting,
+  turnInvestSwitch,
+  turnRewardSwitch,
+} from '@/utils/api/investment'
+import { told } from '../../components/tell'
+
+const ways = {
+  open_invest: { find: findInvestSwitch, turn: turnInvestSwitch },
+  open_gift: { find: findRewardSwitch, turn: turnRewardSwitch },
+}
+
+function readTerms(text: string | null | undefined): unknown {
+  try {
+    return JSON.parse(text || 'null')
+  } catch {
+    return null
+  }
+}
+
+/**
+ * Whether a project gives rights for investments or for rewards, and on which terms. `use` gets the terms that the
+ * service holds. Only a page that has read them may save others: it would go over what it doesn't know.
+ */
+export function useTerms(setting_name: keyof typeof ways, project_id: string, use: (terms: unknown) => void) {
+  const { find, turn } = ways[setting_name]
+  const isOn = ref(false)
+  const state = useRecord(
+    async () => {
+      const [found, setting] = await Promise.all([
+        find({ project_id }),
+        getProjectSetting({ project_id, setting_name }),
+      ])
+      if (setting_name === 'open_invest' && setting.msg) showToast(setting.msg)
+      return { data: { open: !isCode(found.data?.value, 0), terms: readTerms(setting.data?.val) } }
+    },
+    {
+      use({ open, terms }) {
+        isOn.value = open
+        use(terms)
+      },
+    },
+  )
+  void state.reload()
+
+  const { busy: turning, submit: flip } = useSubmitGuard(async (open: boolean) => {
+    isOn.value = open
+    if (!(await told(turn({ project_id, open: open ? 1 : 0 })))) isOn.value = !open
+  })
+  const { busy: saving, submit: save } = useSubmitGuard((terms: object) =>
+    told(saveProjectSetting({ project_id, setting_name, val: JSON.stringify(terms) })),
+  )
+  return { state, isOn, turning, flip, saving, save }
+}

@@ -1,0 +1,124 @@
+import { reactive, ref } from 'vue'
+import { useDraft } from '@/components/use/useDraft'
+import { useRecord } from '@/components/use/useRecord'
+import { showToast } from '@/platform/dialogs'
+import { attempt, listOf } from '@/utils/api'
+import { getProject, getProjectMembers, saveProject, type ProjectRecord } from '@/utils/api/crowdProject'
+import {
+  createProject,
+  getIncomeRights,
+  saveAchievement,
+  saveIncomeRights,
+  type IncomeRight,
+} from '@/utils/api/investment'
+import { isDivided, ratioIn, yuanIn } from '../../components/figures'
+import { emptyRow, rowsOf, type InvitationRow } from '../../components/invitations'
+import { picturesOf } from '../../components/project'
+import { told, useToldOnce } from '../../components/tell'
+
+const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
+const idsOf = (list: { id: string | number }[] | null | undefined) =>
+  listOf(list)
+    .map(({ id }) => id)
+    .join()
+
+/**
+ * A project on its way through its three steps. Nothing of a project that exists goes out before it has been read: that
+ * would make a second one, or go over what the service holds.
+ */
+export function useCreation(known: string) {
+  const basics = reactive({
+    project_name: '',
+    industry_ids: '',
+    label_ids: '',
+    bg_budget: '',
+    end_budget: '',
+    nature: '1',
+    expect_info: '',
+    qualify_image: '',
+  })
+  const plan = reactive({ target: '', target_image: '', budget: '' })
+  /** `id` is there as soon as the service has the project. */
+  const progress = reactive({ step: 1, id: known, achievement: '' })
+  const news = reactive({ info: '', cate_id: '' })
+  const rights = ref<IncomeRight[]>([])
+  const invited = ref<InvitationRow[]>([emptyRow()])
+  const isDraft = useDraft({ basics, plan, progress, news, rights, invited })
+
+  function fill(project: ProjectRecord) {
+    Object.assign(basics, {
+      project_name: text(project.project_name),
+      industry_ids: idsOf(project.industry_id_list),
+      label_ids: idsOf(project.label_list),
+      bg_budget: text(project.bg_budget),
+      end_budget: text(project.end_budget),
+      nature: text(project.nature) || '1',
+      expect_info: text(project.expect_info),
+      qualify_image: listOf(project.qualify_image_list)
+        .filter((address) => address && address !== 'null')
+        .join(),
+    })
+    Object.assign(plan, {
+      target: text(project.target_list?.info),
+      target_image: picturesOf(project).join(),
+      budget: text(project.budget),
+    })
+  }
+  const project = useRecord(
+    async () => (known ? getProject({ project_id: known }) : { data: { id: '' } as ProjectRecord }),
+    { use: (found) => known && !isDraft && fill(found) },
+  )
+  void project.reload()
+
+  const incomeRights = useRecord(
+    () => getIncomeRights({ project_id: progress.id }),
+    // What was typed before the login page closed this one stays.
+    { use: (list) => void (rights.value.length || (rights.value = list.map((right) => ({ ...right })))) },
+  )
+  if (progress.step > 1) void incomeRights.reload()
+
+  const toldOnce = useToldOnce()
+  async function sendBasics() {
+    const sent = { ...basics, bg_budget: yuanIn(basics.bg_budget)!, end_budget: yuanIn(basics.end_budget)! }
+    if (progress.id) {
+      if (!(await told(saveProject({ ...sent, project_id: progress.id })))) return
+    } else {
+      const made = await toldOnce(() => createProject(sent))
+      if (!made?.data?.new_id) return
+      progress.id = String(made.data.new_id)
+    }
+    progress.step = 2
+    void incomeRights.reload()
+  }
+
+  async function saveRights() {
+    if (!isDivided(rights.value.map(({ profit }) => text(profit)))) {
+      showToast('比例相加需在0-100之间')
+      return false
+    }
+    const rows = rights.value.map(({ id, name, profit }) => ({
+      id,
+      name,
+      profit: text(profit).trim() && String(ratioIn(text(profit))),
+    }))
+    return Boolean(await told(saveIncomeRights({ project_id: progress.id, postVal: JSON.stringify(rows) })))
+  }
+
+  /**
+   * The last step begins with those who have been invited before. Without an answer about them it doesn't: an empty list
+   * would be sent in their place.
+   */
+  async function sendPlan(isComplete: () => boolean) {
+    const { id: project_id, achievement } = progress
+    const asked = attempt(getProjectMembers({ project_id, in_project: 1, level: 3 }))
+    // An empty field would go over what has been reached so far, which nothing brings back.
+    const achieved = achievement.trim() ? attempt(saveAchievement({ achievement, project_id })) : true
+    const isSaved = (await saveRights()) && isComplete() && (await told(saveProject({ project_id, ...plan })))
+    const members = await asked
+    if (!isSaved || !(await achieved) || !members) return
+    invited.value = rowsOf(members.data?.list) ?? invited.value
+    progress.step = 3
+  }
+
+  return { basics, plan, progress, news, rights, invited, project, incomeRights, sendBasics, sendPlan }
+}

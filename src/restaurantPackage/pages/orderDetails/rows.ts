@@ -1,0 +1,51 @@
+import { isCode } from '@/common/isCode'
+import { formatDate } from '@/common/date'
+import type { DetailRow } from '@/components/DetailRows.vue'
+import { honorific } from '@/components/takeaway/foodAddress'
+import type { TakeawayOrder } from '@/utils/api'
+
+/** Whoever looks over the user's shoulder sees neither name nor number. */
+export const filterUserName = (name: string | null | undefined) => (name ? `${[...name][0]}**` : '')
+export const filterTelNum = (number: string | null | undefined) =>
+  number ? `${number.slice(0, 3)}****${number.slice(7)}` : ''
+
+/** A time of today without its day. */
+export function setMiaoTime(seconds: TakeawayOrder['userAssignTime'], now = Date.now()): string {
+  const moment = Number(seconds) * 1000
+  if (!moment) return ''
+  const isToday = formatDate('YYYYmmdd', moment) === formatDate('YYYYmmdd', now)
+  return formatDate(isToday ? 'HH:MM' : 'mm-dd HH:MM', moment)
+}
+
+function carrier(way: TakeawayOrder['deliveryWay']) {
+  const name = isCode(way, 3) ? '配送' : isCode(way, 4) ? '自配送' : (way ?? '')
+  return `由${name}提供配送服务`
+}
+
+export function deliveryRows({ foodUserAddress: address, deliveryWay }: TakeawayOrder): DetailRow[] {
+  const receiver = address && {
+    person: `${filterUserName(address.userName)}(${honorific(address.gender)}) ${filterTelNum(address.telNum)}`,
+    place: [address.provinceName, address.cityName, address.countyName, address.street, address.streetNumber]
+      .filter(Boolean)
+      .join(''),
+  }
+  return [
+    { title: '期望时间', value: '立即配送' },
+    ...(receiver ? [{ title: '配送地址', value: `${receiver.person}\n${receiver.place}` }] : []),
+    { title: '配送服务', value: carrier(deliveryWay) },
+  ]
+}
+
+export function orderRows(order: TakeawayOrder): DetailRow[] {
+  const { platformDiscountAmount: byPlatform } = order
+  return [
+    { title: '订单编号', value: order.orderNo, copies: true },
+    { title: '下单时间', value: order.createTime },
+    { title: '支付时间', value: order.paymentTime || '待支付' },
+    { title: '留言备注', value: order.userMessage || '无' },
+    { title: '商品小计', value: `￥${order.salesPrice ?? 0}+￥${order.freightPrice ?? 0}运费` },
+    { title: '包装费用', value: `￥${order.packagingAmount || 0}` },
+    { title: '商品优惠', value: `-￥${order.paymentCouponPrice || 0}` },
+    ...(Number(byPlatform) ? [{ title: '平台优惠', value: `-￥${byPlatform}` }] : []),
+  ]
+}

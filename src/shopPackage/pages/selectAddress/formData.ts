@@ -1,0 +1,19 @@
+import { t } from '@/app/translator'
+
+/** What the form of an address is opened with. */
+export interface FormData {
+  title: string
+  /** Set: this address is changed. */
+  id?: string
+  /** It was opened where addresses are managed: nothing is chosen by it. */
+  flag?: boolean
+}
+
+const write = (data: FormData) => JSON.stringify(data)
+
+/** For a new address. */
+export const formData = (flag?: boolean) => write({ title: t('selectAddressAdd.Addreceivingaddress'), flag })
+
+/** For an address that is there. */
+export const editData = (id: string | undefined) =>
+  write({ title: t('addressManagement.Editshippingaddress'), id, flag: true })

@@ -1,0 +1,253 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { appConfig } from '@/app/config'
+import { AppStore, setStoreValue } from '@/app/store'
+import { t } from '@/app/translator'
+import { accAdd, accSub } from '@/common/decimal'
+import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
+import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components/takeaway/foodAddress'
+import { orderList } from '@/components/takeaway/orderActions'
+import { isInReach } from '@/components/takeaway/reach'
+import { useTakeawayPayment } from '@/components/takeaway/useTakeawayPayment'
+import { useDraft } from '@/components/use/useDraft'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { isIos } from '@/platform/device'
+import { showModal, showToast } from '@/platform/dialogs'
+import { onShow, onUnload, openerEvents, replace } from '@/platform/pages'
+import {
+  attempt,
+  checkOrderAddressAllowOrder,
+  clearShopCart,
+  computePrice,
+  getCouponsX,
+  getShopCart,
+  getUserDefaultAddress,
+  inBackground,
+  isUnanswered,
+  listOf,
+  orderNew,
+  type ApiPage,
+  type CheckoutCart,
+  type CouponRecord,
+  type NewTakeawayOrder,
+  type TakeawayPrice,
+} from '@/utils/api'
+import { bestCoupon, isUsable, orderRequest, priceRequest } from './takeawayOrder'
+
+interface RangeCheck {
+  allow?: boolean | null
+  /** km */
+  centerDistance?: number | string | null
+}
+
+/** Turns the cart of a shop into an order: where it goes, what it costs, and its payment. */
+export function useSubmitOrder() {
+  const cart = shallowRef<CheckoutCart>()
+  const address = shallowRef<DeliveryPoint>()
+  const userMessage = ref('')
+  const deliveryMinutes = ref(30)
+  const shopCoupon = ref('')
+  const platformCoupon = ref('')
+  /** The address may be delivered to; otherwise how far the server would go. */
+  const isAllowed = ref(true)
+  const deliveryScope = ref<number | string>('')
+  const price = shallowRef<TakeawayPrice>()
+  /** The food without its delivery, at first: what coupons are measured by. */
+  const firstSum = ref(0)
+  const placed = shallowRef<NewTakeawayOrder>()
+
+  const payment = useTakeawayPayment({ useBalance: true, loading: t('submitOrder.Insettlement') })
+  void payment.loadWays()
+
+  const shopCoupons = computed(() => listOf(cart.value?.couArr).filter(isUsable))
+  const platformCoupons = shallowRef<CouponRecord[]>([])
+  const query = { searchCount: false, current: 1, size: 50, descs: 'create_time' }
+  const ownCoupons = attempt(
+    getCouponsX<ApiPage<CouponRecord> | null>({ ...query, belongId: appConfig.tenantId, belongFlag: 1 }),
+  ).then((reply) => (platformCoupons.value = listOf(reply?.data?.records).filter(isUsable)))
+
+  const saved = computed(() => {
+    const { platformDiscountAmount, shopDiscountAmount, platformFullDecrement, shopFullDecrement } =
+      price.value ?? {}
+    return [
+      platformDiscountAmount,
+      shopDiscountAmount,
+      platformFullDecrement,
+      shopFullDecrement,
+    ].reduce<number>((sum, one) => accAdd(sum, one), 0)
+  })
+
+  /** What the price is asked with; a price of other choices must not be ordered. */
+  const choices = computed(() =>
+    cart.value && address.value?.id
+      ? priceRequest(cart.value, {
+          userAddressId: address.value.id,
+          shopCoupon: shopCoupon.value,
+          platformCoupon: platformCoupon.value,
+        })
+      : undefined,
+  )
+  let pricedWith: unknown
+  const isPriced = () => Boolean(choices.value) && choices.value === pricedWith
+  /** The coupons that the last price was made with. */
+  let accepted = { shop: '', platform: '' }
+  let hasChosen = false
+  /** Nobody has asked for these coupons: if they don't suit, nobody needs to know. */
+  let isOwnChoice = false
+
+  async function setPrice() {
+    const asked = choices.value
+    if (!asked) return
+    const coupons = { shop: shopCoupon.value, platform: platformCoupon.value }
+    const ask = () => computePrice<TakeawayPrice>({ ...asked })
+    const reply = await (isOwnChoice ? inBackground(ask) : attempt(ask()))
+    if (asked !== choices.value) return
+    isOwnChoice = false
+    if (!reply?.data) {
+      shopCoupon.value = accepted.shop
+      platformCoupon.value = accepted.platform
+      return
+    }
+    price.value = reply.data
+    pricedWith = asked
+    accepted = coupons
+    if (!hasChosen) await chooseBest(reply.data)
+  }
+
+  /** Once, after the first price: the user may choose otherwise. */
+  async function chooseBest({ payAmount, freightPrice }: TakeawayPrice) {
+    hasChosen = true
+    firstSum.value = accSub(payAmount, freightPrice)
+    await ownCoupons
+    if (shopCoupon.value || platformCoupon.value || placed.value) return
+    platformCoupon.value = bestCoupon(platformCoupons.value, firstSum.value)?.couponUser?.id ?? ''
+    shopCoupon.value = bestCoupon(shopCoupons.value, firstSum.value)?.couponUser?.id ?? ''
+    isOwnChoice = Boolean(platformCoupon.value || shopCoupon.value)
+  }
+
+  watch(choices, () => void setPrice())
+
+  const openAddresses = () => {
+    const { latitude, longitude, scope } = cart.value?.shopInfo ?? {}
+    return chooseFoodAddress({ isGo: 'true', latitude, longitude, scope })
+  }
+
+  async function checkRange({ id }: DeliveryPoint) {
+    const reply = await attempt(
+      checkOrderAddressAllowOrder<RangeCheck | null>({ shopId: cart.value!.shopId, userAddresId: id }),
+    )
+    if (id !== address.value?.id) return
+    // A failed check lets the order go on: the server decides when it is placed.
+    isAllowed.value = reply?.data?.allow ?? true
+    deliveryScope.value = isAllowed.value ? '' : (reply?.data?.centerDistance ?? '')
+    if (isAllowed.value) return
+    const { confirm } = await showModal({
+      title: t('shopDetail.Tips'),
+      content: (reply?.msg !== 'success' && reply?.msg) || '当前地址超出配送范围',
+      confirmText: t('userAddressForm.Addressselection'),
+    })
+    if (confirm) await openAddresses()
+  }
+
+  /** How long it takes there, and whether the shop goes so far. */
+  async function reach(point: DeliveryPoint) {
+    const { shopId, totalPackagingAmount, shopInfo } = cart.value!
+    const { latitude, longitude } = point
+    if (AppStore.order_checkAddress?.enable) void checkRange(point)
+    else isAllowed.value = isInReach(point, shopInfo)
+    const reply = await attempt(getShopCart({ latitude, longitude, shopId, totalPackagingAmount }))
+    const minutes = Number(reply?.data?.deliveryTime)
+    if (minutes && address.value === point) deliveryMinutes.value = minutes
+  }
+  watch(
+    () => cart.value && address.value,
+    (point) => point?.id && void reach(point),
+  )
+
+  async function begin(given: CheckoutCart) {
+    cart.value = given
+    deliveryMinutes.value = Number(given.deliveryTime) || 30
+    const reply = await attempt(getUserDefaultAddress())
+    if (reply?.data?.id && !address.value) address.value = reply.data
+  }
+  useDraft({ cart, address, userMessage })
+  openerEvents().on('getShopCarData', (given: CheckoutCart) => void begin(given))
+
+  const toOrders = () => attempt(replace(orderList))
+
+  onShow(() => {
+    // Back from the page of a payment: the order tells how it went.
+    if (AppStore.app_h5_pay) return toOrders()
+    const chosen = takeAddress()
+    if (chosen?.id && !placed.value) address.value = chosen
+  })
+  onUnload(() => setStoreValue('app_h5_pay', false))
+
+  /** Whether the price that the user has seen is that of their choices. */
+  async function isPriceSeen(): Promise<boolean> {
+    if (isPriced()) return true
+    const seen = price.value?.payAmount
+    await setPrice()
+    if (isPriced() && price.value?.payAmount === seen) return true
+    showToast(t('takeaway.newPrice'))
+    return false
+  }
+
+  /** `false`: the user would rather not, has to look at the price again, or nobody knows whether it was placed. */
+  async function place(given: CheckoutCart): Promise<NewTakeawayOrder | false | undefined> {
+    const lines = given.foodShopCartItemList
+    if (!(await isPriceSeen()) || !(await mayOrder(lines))) return false
+    const expected = Date.now() + ((Number(given.mealTime) || 0) + deliveryMinutes.value) * 60_000
+    const note = noteSent(lines)
+    try {
+      const { data } = await orderNew<NewTakeawayOrder>(
+        orderRequest(given, price.value!, { userMessage: userMessage.value, expected }),
+      )
+      note.taken(data.orderNo)
+      placed.value = data
+    } catch (failure) {
+      if (isUnanswered(failure)) return false
+      note.refused()
+      if (failure instanceof Error) throw failure
+      return undefined
+    }
+    await attempt(clearShopCart({ shopId: given.shopId }))
+    return placed.value
+  }
+
+  /** Orders once, whatever becomes of the payment, and pays what was ordered. */
+  const { busy, submit: pay } = useSubmitGuard(async () => {
+    if (!cart.value) return
+    if (!address.value?.id) return showToast('收货地址不能为空')
+    if (!isAllowed.value) return
+    const order = placed.value ?? (await place(cart.value))
+    if (order === false) return
+    if (!order) return showToast('支付失败，请重新下单')
+    const end = await payment.pay(order.id, order)
+    if (end === 'unpaid') return showToast('支付失败，请重新下单')
+    payment.isPayShow.value = false
+    // Phones that stay in the client while a mini program is paid in show the order meanwhile.
+    const isInProgram = end === 'elsewhere' && !AppStore.app_h5_pay
+    if (end === 'paid' || end === 'unknown' || (isInProgram && isIos())) await toOrders()
+  })
+
+  return {
+    cart,
+    address,
+    userMessage,
+    isAllowed,
+    deliveryScope,
+    price,
+    saved,
+    firstSum,
+    placed,
+    shopCoupons,
+    platformCoupons,
+    shopCoupon,
+    platformCoupon,
+    payment,
+    busy,
+    pay,
+    openAddresses,
+    toOrders,
+  }
+}

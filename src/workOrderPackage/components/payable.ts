@@ -1,0 +1,21 @@
+import { getOutTime } from '@/common/date'
+import { isCode } from '@/common/isCode'
+import { ordeWorkOrderCmd, type WorkOrderRecord } from '@/utils/api'
+
+/** ms for which an order waits for its payment. */
+const patience = 30 * 60 * 1000
+
+/** ms until an order is given up; 0 or less when it can't be paid. */
+export const timeToPay = ({ status, createTime }: Pick<WorkOrderRecord, 'status' | 'createTime'>) =>
+  isCode(status, 11, 12) ? getOutTime(createTime) + patience : 0
+
+/** Every step after the payment has a higher number. */
+export const isPaid = ({ status }: Pick<WorkOrderRecord, 'status'>) => Number(status) > 12
+
+/** How an order stands, for `orderOnce`. The cashier needs a minute. */
+export async function stateOf(orderNo: string) {
+  const { data } = await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo })
+  if (!data) return undefined
+  if (isPaid(data)) return 'paid'
+  return timeToPay(data) > 60_000 ? 'open' : undefined
+}

@@ -1,0 +1,66 @@
+import { appConfig } from '@/app/config'
+import { ledger } from '@/app/ledger'
+import { push, replace } from '@/platform/pages'
+import type { WorkOrderRecord } from '@/utils/api'
+
+export const cashierRoute = '/workOrderPackage/pages/cart/pay/index'
+
+/** What the cashier has to know of an order that was placed here; the servers don't tell it again. */
+interface Placed {
+  /** Called once the order is paid. */
+  callbackUrl: string
+  /** Whom the user has chosen, and their shop. */
+  workerId?: string
+  assignShopId?: string
+}
+/** By the number of the order: what belongs to one never goes with the payment of another. */
+export const placedOrders = ledger<Placed>('workOrderInfo', { days: 1 })
+
+/** The whole address of a path that the server calls after a payment. */
+export const callbackAddress = (path?: string | null) =>
+  path ? `${appConfig.basePath}/workorder${path}` : ''
+
+interface OrderNumbers {
+  orderNo: string
+  /** The number that the order is paid by. */
+  orderSn?: string | null
+}
+
+/** Opens the cashier for an order itself, which it reads by its number. `instead` leaves the page in front. */
+export const payWorkOrder = ({ orderNo, orderSn }: OrderNumbers, { instead = false } = {}) =>
+  (instead ? replace : push)(cashierRoute, { isPay: 0, orderId: orderNo, isAllow: false, orderSn })
+
+interface Fee {
+  /** Its payment number. */
+  id: string
+  amount: WorkOrderRecord['totalAmount']
+  /** The path that is called once it is paid. */
+  callback?: string | null
+  /** What is paid for: "上门费" when missing. */
+  caption?: string
+}
+
+/** Opens the cashier for what a worker gets for coming, or for the job. */
+export const payWorker = ({ id, amount, callback, caption }: Fee) =>
+  push(cashierRoute, {
+    isPay: 0,
+    isAllow: false,
+    isOfferMode: 1,
+    total_amount: amount,
+    orderSn: id,
+    Callback: callbackAddress(callback),
+    hireMode: 1,
+    goods_name: caption,
+  })
+
+/** Opens the cashier for more money that a worker has asked for. */
+export const paySupplement = ({ id, amount, callback }: Fee) =>
+  push(cashierRoute, {
+    isFrom: 'workSpu',
+    supInfo: JSON.stringify({
+      goods_name: '支付补款费用',
+      Callback: callbackAddress(callback),
+      total_amount: amount,
+    }),
+    orderSn: id,
+  })

@@ -1,0 +1,45 @@
+import { getUser } from '@/app/session'
+import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
+import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
+import { workOrderPay } from '@/utils/workOrderApi'
+import { stateOf } from './payable'
+
+interface DepositOrder {
+  orderNo: string
+  orderSn?: string | null
+}
+
+/**
+ * Orders one of a service by the answers to its form. A refused order can be tried again without saving them twice, and
+ * whoever comes back with the same answers gets the same order.
+ */
+export function useDeposit() {
+  let saved: { answers: string; id: string } | undefined
+
+  async function save(groupId: string, remarkItems: RemarkAnswer[]) {
+    const answers = JSON.stringify(remarkItems)
+    if (saved?.answers === answers) return saved.id
+    const form = { userId: getUser().id ?? '', groupId, remarkItems, relationId: '' }
+    const reply = await attempt(postFormDataById<string | null>(form))
+    saved = reply && { answers, id: String(reply.data ?? '') }
+    return saved?.id
+  }
+
+  async function place(goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) {
+    const from_id = await save(groupId, remarkItems)
+    if (from_id === undefined) return undefined
+    const { id: user_id, nickName: user_name } = getUser()
+    const goods_list = JSON.stringify([{ goods_id: goodsId, quantity: 1 }])
+    const reply = await attempt(workOrderPay({ user_id, user_name, app_type: 'MA', goods_list, from_id }))
+    const orderNo = reply?.data?.orderInfo?.order_no
+    return orderNo ? { id: orderNo, order: { orderNo, orderSn: reply?.data?.orderSn } } : undefined
+  }
+
+  return async (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) => {
+    const bill = { deposit: goodsId, groupId, remarkItems }
+    const found = await orderOnce<DepositOrder>(bill, () => place(goodsId, groupId, remarkItems), stateOf)
+    // The user sees what became of it; the same again is a new order.
+    if (found?.paid) noteUsed(bill)
+    return found
+  }
+}

@@ -1,0 +1,21 @@
+import { isCode } from '@/common/isCode'
+import type { WorkOrderRecord } from '@/utils/api'
+
+// How an order stands in the user's list.
+
+export interface ListedOrder extends WorkOrderRecord {
+  /** When the time for quotations is over, in ms. */
+  deadline?: number
+}
+
+/** The server tells how many seconds are left; they run from now on. */
+export function withDeadline(order: WorkOrderRecord): ListedOrder {
+  const seconds = isCode(order.status, 35, 36) ? Number(order.endOfferTime) : 0
+  return seconds > 0 ? { ...order, deadline: Date.now() + seconds * 1000 } : order
+}
+
+const salesWords: Record<string, string> = { 1: '申请售后中', 2: '售后已完成' }
+
+/** After-sales say more of an order than its state. */
+export const statusWord = ({ isSales, statusText }: WorkOrderRecord) =>
+  Number(isSales) ? (salesWords[String(isSales)] ?? '拒绝售后') : statusText

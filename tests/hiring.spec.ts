@@ -1,0 +1,219 @@
+import type { Page } from '@playwright/test'
+import { homeServices } from '../sandbox/tenant/homeServices.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
+
+test.use({
+  signedIn: true,
+  permissions: ['microphone'],
+  launchOptions: async ({ launchOptions }, use) => {
+    const fakes = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+    await use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...fakes] })
+  },
+})
+
+const at = (page: Page, route: string) => frame(page, `workOrderPackage/pages/${route}`)
+const list = 'myWorkList/myWorkList'
+const openList = (page: Page) => page.goto(`/#/workOrderPackage/pages/${list}`)
+/** An order of the demo user's, by the end of its number. */
+const card = (page: Page, number: string) => at(page, list).getByRole('article').filter({ hasText: number })
+const tap = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).last().tap()
+
+/** What is sent to an address, as records. */
+function sentTo(page: Page, address: string) {
+  const sent: Record<string, unknown>[] = []
+  page.on('request', (request) => {
+    if (request.url().includes(address)) sent.push(request.postDataJSON() as Record<string, unknown>)
+  })
+  return sent
+}
+
+test('a plan is refused with a reason, or agreed to and paid', async ({ page }) => {
+  const answers = sentTo(page, 'programmeCmd')
+  await openList(page)
+  await card(page, '0005').getByRole('button', { name: '确认方案' }).tap()
+  await expect(at(page, 'myWorkList/programmeProgress')).toContainText('防腐木地台')
+  await tap(page, '拒绝方案')
+  await tap(page, '确认')
+  await expect(page.getByText('请输入拒绝方案原因')).toBeVisible()
+  expect(answers).toEqual([])
+  await tap(page, '取消')
+  await tap(page, '确认方案')
+  await expect(card(page, '0005')).toContainText('待支付报价')
+  expect(answers).toMatchObject([{ cmd: 'save', status: 1, amount: 2680 }])
+
+  const payments = sentTo(page, '/pay/doGo')
+  await card(page, '0005').getByRole('button', { name: '支付报价' }).tap()
+  await tap(page, '支付')
+  await expect(card(page, '0005')).toContainText('待服务')
+  expect(payments).toMatchObject([{ amount: 2680, scene: 'OTHER', body: '支付报价' }])
+})
+
+test('an order hires one worker: while one payment may be on its way, no other begins', async ({ page }) => {
+  const payments = sentTo(page, '/pay/doGo')
+  await openList(page)
+  await card(page, '0004').getByRole('button', { name: '选择雇佣' }).tap()
+  const offers = at(page, 'selectEmployment/selectEmployment')
+  const choose = (name: string) =>
+    offers.locator('section').filter({ hasText: name }).getByRole('button', { name: '选择TA' }).tap()
+  const cashier = at(page, 'cart/pay/index')
+
+  await choose('许婉仪')
+  await expect(cashier).toContainText('265')
+  await cashier.getByRole('radio', { name: '余额支付' }).tap()
+  // The balance has paid, and nobody hears of it.
+  await page.route(
+    '**/pay/doGo',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await tap(page, /立即付款/)
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
+
+  // Not even the servers know of it yet.
+  const late = [
+    await answerFor(page, '**/workOrder/cmd', async (route) => {
+      const reply = (await (await route.fetch()).json()) as { data: { status: string } }
+      await route.fulfill({ json: { ...reply, data: { ...reply.data, status: '36' } } })
+    }),
+    await answerFor(page, '**/pay/doQuery/**', (route) => route.fulfill({ json: { code: 0, data: false } })),
+  ]
+  await page.goBack()
+  await choose('梁志强')
+  await expect(page.getByText('上一次付款还没有得到确认')).toBeVisible()
+  late.forEach((arrives) => arrives())
+  await tap(page, '等待确认')
+  await expect(offers).toContainText('待服务')
+  await expect(offers.getByRole('button', { name: '选择TA' })).toHaveCount(0)
+  await openList(page)
+  await expect(card(page, '0004')).toContainText('许婉仪')
+  expect(payments).toMatchObject([{ amount: 265, scene: 'OTHER' }])
+})
+
+test('more money is paid or refused, each request for itself', async ({ page }) => {
+  await openList(page)
+  await card(page, '0002').getByRole('button', { name: '审批补款' }).tap()
+  const requests = at(page, 'myWorkList/approvalSupplementaryPayment')
+  await requests.getByRole('button', { name: '支付', exact: true }).tap()
+  const cashier = at(page, 'cart/pay/index')
+  await expect(cashier).toContainText('45')
+  await cashier.getByRole('radio', { name: '余额支付' }).tap()
+  await tap(page, /立即付款/)
+  await expect(card(page, '0002')).toContainText('待服务')
+  await expect(card(page, '0002').getByRole('button', { name: '审批补款' })).toHaveCount(0)
+
+  await card(page, '0008').getByRole('button', { name: '审批补款' }).tap()
+  await requests.getByRole('button', { name: '拒绝' }).tap()
+  await page.getByPlaceholder('请输入不通过的原因').fill('说好包工包料')
+  await tap(page, '确认')
+  await expect(card(page, '0008').getByRole('button', { name: '审批补款' })).toHaveCount(0)
+})
+
+test('finished work is seen, accepted, rated and appealed against', async ({ page }) => {
+  const commands = sentTo(page, '/workOrder/cmd')
+  await openList(page)
+  await at(page, list).getByRole('tab', { name: '已完成' }).tap()
+  await card(page, '0006').getByText('服务内容').tap()
+  const detail = at(page, 'myWorkList/workOrderDetail')
+  await expect(detail).toContainText('旧件已经带走')
+  await expect(detail).toContainText('滤网* 1个')
+  await detail.getByRole('button', { name: /动态信息/ }).tap()
+  await expect(at(page, 'myWorkList/completeSituation')).toContainText('更新了滤网配件')
+  await page.goBack()
+  await page.goBack()
+
+  await card(page, '0006').getByRole('button', { name: '待验收' }).tap()
+  await at(page, 'myWorkList/acceptanceReview').getByText('满意', { exact: true }).tap()
+  await tap(page, '确认完成')
+  await expect(card(page, '0006')).toContainText('平台复核中')
+  await card(page, '0006').getByRole('button', { name: '评价' }).tap()
+  await at(page, 'myWorkList/evaluateWorkOrder').getByRole('radio').nth(3).tap()
+  await tap(page, '提交评价')
+  await expect(card(page, '0006').getByRole('button', { name: '评价' })).toHaveCount(0)
+  expect(commands.filter(({ cmd }) => !String(cmd).startsWith('See'))).toMatchObject([
+    { cmd: 'BuyerCheck', checkStatus: 1, opinion: 2, comment: '' },
+    { cmd: 'UserComment', score: 4, qualityScore: 5, serviceScore: 5 },
+  ])
+
+  await card(page, '0006').getByRole('button', { name: '售后申诉' }).tap()
+  const appeal = at(page, 'afterSalesAppeal/afterSalesAppeal')
+  await appeal.getByPlaceholder('您可以输入一句话表达具体原因').fill('水渍没有擦')
+  await tap(page, '提交申诉')
+  await expect(page.getByText('请选择申诉原因').last()).toBeVisible()
+  await appeal.getByRole('button', { name: /申诉原因/ }).tap()
+  await page.getByRole('radio', { name: '申诉质量问题' }).tap()
+  await tap(page, '提交申诉')
+  await expect(card(page, '0006')).toContainText('申请售后中')
+  await expect(card(page, '0006').getByRole('button')).toHaveCount(1)
+})
+
+test('a refused deposit can be tried again, and pays its own order', async ({ page }) => {
+  const forms = sentTo(page, '/remarkGroup/activity')
+  const short = homeServices.find(({ goodsMode }) => goodsMode === 2)!
+  const heal = await answerFor(page, '**/work/router/rest', (route) =>
+    route.request().postData()?.includes('order_PayOrder')
+      ? route.fulfill({ json: { code: -1, msg: '今天约满了' } })
+      : route.fallback(),
+  )
+  await page.goto(`/#/workOrderPackage/pages/servicesDetail/servicesDetail?id=${short.id}`)
+  await page.getByPlaceholder('例如 3 扇').fill('2 扇')
+  await at(page, 'servicesDetail/servicesDetail').getByRole('button', { name: '请选择' }).tap()
+  await tap(page, '确定')
+  await tap(page, '提交')
+  await expect(page.getByText('今天约满了')).toBeVisible()
+  heal()
+  await tap(page, '提交')
+  await expect(at(page, 'cart/pay/index')).toContainText(String(short.price))
+  expect(forms).toHaveLength(1)
+})
+
+test('a worker is found by city, and orders go to them', async ({ page }) => {
+  await page.goto('/#/workOrderPackage/pages/worker/workerList/workerList')
+  const workers = at(page, 'worker/workerList/workerList')
+  await workers.getByRole('button', { name: '等级筛选' }).tap()
+  await page.getByRole('radio', { name: '初级师傅' }).tap()
+  await expect(workers.getByRole('listitem')).toHaveCount(2)
+  await workers.getByRole('button', { name: /邓丽珊/ }).tap()
+  const worker = at(page, 'worker/workerDetail/workerDetail')
+  await expect(worker).toContainText('商品橱窗')
+  await worker.getByRole('button', { name: /全屋日常保洁/ }).tap()
+  await expect(at(page, 'servicesDetail/servicesDetail')).toContainText('全屋日常保洁')
+})
+
+test('a voice is recorded for a form, and one that was deleted is not sent', async ({ page }) => {
+  const forms = sentTo(page, '/remarkGroup/activity')
+  const cleaning = homeServices.find(({ goodsName }) => goodsName === '全屋日常保洁')!
+  await page.goto(`/#/workOrderPackage/pages/servicesDetail/servicesDetail?id=${cleaning.id}`)
+  await tap(page, '去下单')
+  const form = at(page, 'improveInformation/improveInformation')
+  const record = async () => {
+    await form.getByRole('button', { name: '按住说话' }).hover()
+    await page.mouse.down()
+    await expect(page.getByText('剩余：59s')).toBeVisible()
+    await page.mouse.up()
+    await expect(form.getByRole('button', { name: /点击播放/ })).toBeVisible()
+  }
+  await record()
+  await form.getByRole('button', { name: '删除' }).tap()
+  await tap(page, '确定')
+  await expect(form.getByRole('button', { name: '按住说话' })).toBeVisible()
+
+  for (const name of ['四小时', '母婴可用']) await form.getByRole('radio', { name }).tap()
+  await form.getByPlaceholder('例如 86 平米').fill('90 平米')
+  await form.getByText('家里的情况').tap()
+  await form.getByText('两房').tap()
+  await form.getByText('有猫').tap()
+  const voiceIn = () =>
+    (forms.at(-1)!.remarkItems as { type: number; value: unknown }[]).find(({ type }) => type === 8)
+  await tap(page, '立即下单')
+  await expect(at(page, 'cart/confirmPay')).toBeVisible()
+  expect(voiceIn()!.value).toEqual([])
+  await page.goBack()
+  await record()
+  await tap(page, '立即下单')
+  await expect(at(page, 'cart/confirmPay')).toBeVisible()
+  expect(voiceIn()!.value).toEqual([{ url: expect.stringMatching(/\.mp3$/), times: 1 }])
+})

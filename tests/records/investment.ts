@@ -1,0 +1,33 @@
+import type { PageRecords } from '../walk.spec.ts'
+
+const own = { query: 'project_id=5001' }
+const seen = { query: 'id=5004' }
+const pages = 'projectPackage/pages/'
+const project = encodeURIComponent(
+  JSON.stringify({
+    id: 5004,
+    project_name: '河岸面包房二号店',
+    budget_list: [{ name: '场地', money: '20000' }],
+  }),
+)
+
+const records: PageRecords = {
+  [`${pages}applyProject/applyProject`]: own,
+  [`${pages}founders/founders`]: own,
+  [`${pages}applyInvestor/applyInvestor`]: seen,
+  [`${pages}investDemand/invesApply`]: own,
+  [`${pages}IncomeComfirm/IncomeComfirm`]: own,
+  [`${pages}IncomeComfirm/rewardSettings/rewardSettings`]: own,
+  [`${pages}IncomeComfirm/issueComtion/issueComtion`]: own,
+  [`${pages}IncomeComfirm/changeDetail/changeDetail`]: own,
+  [`${pages}billAnnou/billAnnou`]: own,
+  [`${pages}addNewBill/addNewBill`]: own,
+  [`${pages}distribution/distribution`]: seen,
+  [`${pages}profitDetail/profitDetail`]: {
+    query: 'type=1&project_id=5001&mon_date=2026-12&total_income=1280.00',
+  },
+  [`${pages}myInvestList/myRight`]: { query: `data=${project}` },
+  [`${pages}myInvestList/applyTransfer`]: seen,
+  [`${pages}transfer/transfer`]: seen,
+}
+export default records

@@ -1,0 +1,148 @@
+import type { Page } from '@playwright/test'
+import { homeServices } from '../sandbox/tenant/homeServices.ts'
+import { workers } from '../sandbox/tenant/workers.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
+
+test.use({ signedIn: true })
+
+const at = (page: Page, route: string) => frame(page, `workOrderPackage/pages/${route}`)
+const service = 'servicesDetail/servicesDetail'
+const confirm = 'cart/confirmPay'
+const cashier = 'cart/pay/index'
+const named = (name: string) => homeServices.find(({ goodsName }) => goodsName === name)!
+
+interface Ordered {
+  orderNo: string
+  status: string
+  totalAmount: number
+  paymentType: number | null
+  workerName: string
+  goods: { goodsName: string; quantity: number; addedGoods: { name: string }[] }[]
+}
+/** The user's work orders, the newest first. */
+async function ordered(page: Page) {
+  const reply = await page.request.get('/workorder/api/workOrder/page?size=50', {
+    headers: { 'third-session': 'demo' },
+  })
+  return ((await reply.json()) as { data: { records: Ordered[] } }).data.records
+}
+
+async function openConfirmation(page: Page, name: string, more = '') {
+  await page.goto(`/#/workOrderPackage/pages/${service}?id=${named(name).id}${more}`)
+  await page.getByRole('button', { name: '去下单' }).tap()
+  await expect(at(page, confirm)).toContainText('建设六马路')
+}
+const hand = (page: Page) => page.getByRole('button', { name: '提交工单' }).tap()
+async function pay(page: Page, way: string) {
+  await at(page, cashier).getByRole('radio', { name: way }).tap()
+  await page.getByRole('button', { name: /立即付款/ }).tap()
+}
+
+test('a service is found, described, ordered with a coupon and paid', async ({ page }) => {
+  await page.goto('/#/workOrderPackage/pages/categoryList/categoryList')
+  const categories = at(page, 'categoryList/categoryList')
+  await categories.getByRole('button', { name: '保洁', exact: true }).tap()
+  await categories.getByRole('button', { name: '全屋日常保洁' }).tap()
+  await page.getByRole('button', { name: '去下单' }).tap()
+
+  const form = at(page, 'improveInformation/improveInformation')
+  const order = page.getByRole('button', { name: '立即下单' })
+  await form.getByRole('radio', { name: '四小时' }).tap()
+  await order.tap()
+  await expect(page.getByText('请完善表单')).toBeVisible()
+  await form.getByPlaceholder('例如 86 平米').fill('90 平米')
+  await form.getByText('家里的情况').tap()
+  await form.getByText('两房').tap()
+  await form.getByText('有猫').tap()
+  await order.tap()
+  await expect(page.getByText('请选择清洁剂')).toBeVisible()
+  await form.getByRole('radio', { name: '母婴可用' }).tap()
+  await order.tap()
+
+  const last = at(page, confirm)
+  await last.getByRole('button', { name: /平台优惠券/ }).tap()
+  await page.getByRole('checkbox', { name: '新街坊见面礼' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.locator('.bottom-bar').filter({ hasText: '需付' })).toContainText('193.00')
+  await hand(page)
+  await pay(page, '余额支付')
+  await page.getByRole('button', { name: '查看工单' }).tap()
+  await expect(at(page, 'myWorkList/myWorkList')).toContainText('全屋日常保洁')
+
+  const [placed] = await ordered(page)
+  expect(placed).toMatchObject({ status: '31', totalAmount: 193, paymentType: 3 })
+  expect(placed!.goods[0]!.addedGoods.map(({ name }) => name)).toEqual(['四小时', '母婴可用'])
+})
+
+test('each payment goes to its own order, and the same order is placed once', async ({ page }) => {
+  const before = (await ordered(page)).length
+  await openConfirmation(page, '油烟机拆洗')
+  await hand(page)
+  await expect(at(page, cashier)).toContainText('158')
+  await page.goBack()
+  await hand(page)
+  await expect(at(page, cashier)).toContainText('158')
+  expect(await ordered(page)).toHaveLength(before + 1)
+
+  // Another one is placed, and left unpaid as well; then the first is paid from the list.
+  await openConfirmation(page, '家具拼装', `&workerId=${workers[1]!.id}`)
+  await hand(page)
+  await expect(at(page, cashier)).toContainText('80')
+  await page.goto('/#/workOrderPackage/pages/myWorkList/myWorkList')
+  const card = at(page, 'myWorkList/myWorkList')
+    .locator('article, li, section')
+    .filter({ hasText: '油烟机拆洗' })
+  const asked = page.waitForRequest('**/pay/doGo')
+  await card.getByRole('button', { name: '去支付' }).first().tap()
+  await expect(at(page, cashier)).toContainText('158')
+  await pay(page, '微信支付')
+  await page.getByRole('button', { name: '支付', exact: true }).tap()
+  await expect(at(page, 'cart/paySuccess')).toContainText('支付成功')
+  expect((await asked).postDataJSON()).toMatchObject({
+    amount: 158,
+    scene: 'ORDER',
+    callbackUrl: expect.stringMatching(/\/workorder\/api\/workOrder\/payCallback$/),
+  })
+  const [second, first] = await ordered(page)
+  expect(first).toMatchObject({ totalAmount: 158, paymentType: 1 })
+  expect(second).toMatchObject({ status: '12', workerName: workers[1]!.name })
+})
+
+test('a lost answer does not order twice', async ({ page }) => {
+  const before = (await ordered(page)).length
+  await openConfirmation(page, '空调深度清洗')
+  const heal = await answerFor(page, '**/workOrder/submitOrder', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  const dialog = page.getByRole('alertdialog')
+  await hand(page)
+  await dialog.getByRole('button').last().tap()
+  heal()
+  await hand(page)
+  await expect(dialog).toContainText('工单可能已经生成')
+  await dialog.getByRole('button', { name: '取消' }).tap()
+  expect(await ordered(page)).toHaveLength(before + 1)
+})
+
+test('services are put aside, changed and ordered together', async ({ page }) => {
+  await page.goto('/#/workOrderPackage/pages/cart/cart')
+  const cart = at(page, 'cart/cart')
+  const line = cart.getByRole('listitem').filter({ hasText: '空调深度清洗' })
+  await line.getByRole('button').last().tap()
+  await line.getByRole('checkbox').tap()
+  await cart.getByRole('checkbox', { name: '家具拼装' }).tap()
+  await expect(cart).toContainText('377.00')
+  await page.getByRole('button', { name: '提交订单' }).tap()
+  await expect(at(page, confirm)).toContainText('建设六马路')
+  await hand(page)
+  await expect(at(page, cashier)).toContainText('377')
+  const [placed] = await ordered(page)
+  expect(placed!.goods.map(({ goodsName, quantity }) => [goodsName, quantity])).toEqual([
+    ['空调深度清洗', 3],
+    ['家具拼装', 1],
+  ])
+  await page.goBack()
+  await page.goBack()
+  await expect(cart).toContainText('共 1 件服务')
+})
