@@ -6,6 +6,7 @@ import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
 import { fewFiles } from './build/chunks.ts'
 import { contentPolicy } from './build/contentPolicy.ts'
+import { hiddenBars } from './build/hiddenBars.ts'
 import { messageTables } from './build/messages.ts'
 import { mixedColours } from './build/mixedColours.ts'
 import { fontFiles, ownFonts } from './build/ownFonts.ts'
@@ -35,7 +36,7 @@ export default defineConfig(({ command, mode }) => ({
     sandboxServer(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  css: { postcss: { plugins: [rpxUnit(), ownFonts(), mixedColours()] } },
+  css: { postcss: { plugins: [rpxUnit(), ownFonts(), mixedColours(), hiddenBars()] } },
   server: { port: 5173, host: '127.0.0.1' },
   preview: { port: 4173, host: '127.0.0.1' },
   build: {

@@ -73,7 +73,7 @@ export interface AppointmentRequest {
 const second = 1000
 const hour = 3600 * second
 const day = 24 * hour
-export const cancelled = 5
+const cancelled = 5
 
 /** The shop accepts an appointment soon, and is quick to serve: what comes after a status, and when. */
 const steps: Record<number, [next: number, after: number]> = {

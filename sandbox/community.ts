@@ -162,7 +162,6 @@ const seededComments = (): Comment[] =>
 
 /** Follow, upvote, dislike a post, upvote a comment, as "<foreignType> <behaviourType>". */
 export const kinds = { follow: '4 1', upvote: '1 2', dislike: '1 6', upvoteComment: '5 2' }
-export type Kind = (typeof kinds)[keyof typeof kinds]
 
 export const community = part(() => ({
   posts: [...seededPosts(), ...seededDiary()],

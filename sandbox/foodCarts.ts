@@ -73,7 +73,7 @@ interface Point {
 
 /** Three yuan for the first two kilometres, then one for each. */
 export const deliveryFee = (km: number) => 300 + 100 * Math.max(0, Math.ceil(Math.min(km, 8) - 2))
-export const deliveryMinutes = (km: number) => 15 + Math.ceil(Math.min(km, 12) * 4)
+const deliveryMinutes = (km: number) => 15 + Math.ceil(Math.min(km, 12) * 4)
 
 export const distanceTo = (shop: FoodShop, at: Point | undefined) =>
   at && Number(at.latitude)

@@ -197,7 +197,7 @@ export interface FoodOrder {
 
 const second = 1000
 const minute = 60 * second
-export const foodTimes = { toPay: 5 * minute, refund: 30 * second }
+const foodTimes = { toPay: 5 * minute, refund: 30 * second }
 
 /** Seconds after the payment, and what has happened by then. Words in the message make the shop quick or slow. */
 const road: [after: number, status: number, deliveryStatus: number][] = [

@@ -53,7 +53,7 @@ const neighbours = ['林小姐', '阿May', '老周', '黄太', 'Echo', '小鱼�
 const hour = 3_600_000
 
 /** Everybody in a group, leaders first. The demo user leads one of the second group buy. */
-export const groupMembers = part(() => {
+const groupMembers = part(() => {
   const own = newUser('13800138000')
   const now = Date.now()
   const members: GroupMember[] = []

@@ -41,7 +41,7 @@ export const ledgers = part(() => ({
   rights: new Map<number, { id: number; name: string; owner_name: string; profit: number }[]>(),
 }))
 
-export function linesOf(c: Context, project: string) {
+function linesOf(c: Context, project: string) {
   const { lines } = ledgers(c)
   if (!lines.has(project)) lines.set(project, firstLines())
   return lines.get(project)!

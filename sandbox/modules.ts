@@ -3,7 +3,7 @@ import { Refusal } from './refusal.ts'
 import { refuse } from './reply.ts'
 
 /** The addresses that many operations share, each named by its `method`. */
-export const roads = {
+const roads = {
   /** Courses, projects and the outside procurement platform. */
   course: '/php/router/service',
   php: '/php/router/rest',

@@ -8,7 +8,7 @@ import { walletOf } from './wallet.ts'
 import { part } from './world.ts'
 
 /** One service of a card: `left` -1 means as often as one likes. */
-export interface CardItem {
+interface CardItem {
   id: string
   spu: Spu
   left: number

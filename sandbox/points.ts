@@ -23,7 +23,7 @@ const kinds = {
   积分兑换: 101,
   活动积分到期提醒: 103,
 }
-export const signIn = 7
+const signIn = 7
 
 export interface PointsMovement {
   id: string

@@ -1,7 +1,6 @@
 import type { Context } from 'hono'
 import { picture } from './pictures.ts'
 import { found } from './refusal.ts'
-import { userById } from './session.ts'
 import { districts, founders, impressions, industries, labels, seeds } from './tenant/projects.ts'
 import { daysAgo, timeText } from './tenant/time.ts'
 import { newUser, type User } from './tenant/users.ts'
@@ -197,9 +196,12 @@ export function addProject(c: Context, user: User, basics: Basics): Project {
   return project
 }
 
-/** Asks a user to found a project with a share. */
+/** Asks a user to found a project with a share. Whoever is asked again, or takes part already, is asked once. */
 export function inviteUser(c: Context, project: Project, userId: string, equity_profit: number, by: string) {
   const { invitations } = projects(c)
+  const asked = invitations.find((one) => one.project === project && one.userId === userId)
+  if (asked) asked.equity_profit = equity_profit
+  if (asked || isMember(project, userId)) return
   invitations.push({
     id: 800 + invitations.length + 100,
     project,
@@ -288,5 +290,3 @@ export const groupsOf = ({ id, members }: Project, inProject?: number) =>
         equity_profit,
       })),
     }))
-
-export const nameOf = (c: Context, userId: string) => userById(c, userId)?.nickName ?? '项目成员'

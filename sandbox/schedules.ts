@@ -113,7 +113,7 @@ const takenByOthers = ({ party, day, place }: Slot) =>
     ? party.places
     : 0
 
-export const takenIn = (c: Context, slot: Slot) =>
+const takenIn = (c: Context, slot: Slot) =>
   Math.min(slot.party.places, takenByOthers(slot) + (book(c).taken.get(slot.id) ?? 0))
 
 export const isFree = (c: Context, slot: Slot) => takenIn(c, slot) < slot.party.places
@@ -130,10 +130,10 @@ export const slotsOf = (party: Party, day: number) =>
     slotAt(party, day, party.opens / party.step + at),
   )
 
-export const isResting = ({ party, place }: Slot) =>
+const isResting = ({ party, place }: Slot) =>
   party.rests?.some(([from, to]) => place * party.step >= from && (place + 1) * party.step <= to) ?? false
 
-export const clock = (minutes: number) =>
+const clock = (minutes: number) =>
   [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':')
 
 const weekdays = ['周日', '周一', '周二', '周三', '周四', '周五', '周六']

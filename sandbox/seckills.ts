@@ -2,7 +2,7 @@ import { goods } from './tenant/goods.ts'
 import { id } from './tenant/ids.ts'
 
 /** Goods that are cheap for an hour; each seckill sells one variant. */
-export const seckills = goods
+const seckills = goods
   .filter(({ goodsType, pointsBuyType }, at) => goodsType === 1 && !pointsBuyType && at % 4 === 2)
   .slice(0, 14)
   .map((spu, at) => ({ spu, at, sku: spu.skus.find((one) => one.salesPrice === spu.priceDown)! }))
@@ -21,8 +21,6 @@ export const seckills = goods
     seckillRule:
       '1. 秒杀价只在本场时间内有效，整点开始，整点结束。\n2. 每单限购一件，数量有限，售完即止。\n3. 提交订单后请在 20 分钟内付款，逾期自动取消。',
   }))
-
-export type Seckill = (typeof seckills)[number]
 
 export interface Hall {
   id: string

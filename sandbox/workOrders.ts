@@ -32,14 +32,14 @@ interface Line {
   extras: Extra[]
 }
 
-export interface Supplement {
+interface Supplement {
   id: string
   workAmount: number
   remark: string
   status: 0 | 1 | -1
 }
 
-export interface Dynamic {
+interface Dynamic {
   id: string
   addTime: string
   imgUrl: string

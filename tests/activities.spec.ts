@@ -87,7 +87,7 @@ test('two people join and pay once, and are let in by their code', async ({ page
   await ticket.getByRole('button', { name: '签到二维码' }).click()
   const code = page.getByRole('dialog', { name: '签到码' }).getByRole('img', { name: '签到码' })
   await expect(code).toHaveClass(/drawn/)
-  const picture = await (await page.request.get((await code.getAttribute('src'))!)).text()
+  const picture = await code.screenshot()
   await page.getByRole('dialog', { name: '签到码' }).getByRole('button', { name: '关闭' }).click()
   await ticket.getByRole('button', { name: '周末手作花束' }).click()
   const ticketPage = frame(page, `${folder}/myActivity/detail`)
@@ -101,10 +101,13 @@ test('two people join and pay once, and are let in by their code', async ({ page
       page.waitForEvent('filechooser'),
       page.getByRole('button', { name: '相册' }).click(),
     ])
-    await chooser.setFiles({ name: 'code.svg', mimeType: 'image/svg+xml', buffer: Buffer.from(picture) })
+    await chooser.setFiles({ name: 'code.png', mimeType: 'image/png', buffer: picture })
   }
   await scan()
   await expect(page.getByText('签到成功')).toBeVisible()
+  // As on iPhones with iOS 15.
+  await page.addInitScript(() => Reflect.deleteProperty(window, 'WebAssembly'))
+  await page.reload()
   await scan()
   await expect(page.getByText('已经签到')).toBeVisible()
 

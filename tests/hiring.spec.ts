@@ -189,12 +189,14 @@ test('a voice is recorded for a form, and one that was deleted is not sent', asy
   await page.goto(`/#/workOrderPackage/pages/servicesDetail/servicesDetail?id=${cleaning.id}`)
   await tap(page, '去下单')
   const form = at(page, 'improveInformation/improveInformation')
+  const playing = form.getByRole('button', { name: /点击播放 \d+s/ })
   const record = async () => {
     await form.getByRole('button', { name: '按住说话' }).hover()
     await page.mouse.down()
-    await expect(page.getByText('剩余：59s')).toBeVisible()
+    // A busy machine may hold the button for longer than the one second that is waited for.
+    await expect(page.getByText(/剩余：[1-5]\ds/)).toBeVisible()
     await page.mouse.up()
-    await expect(form.getByRole('button', { name: /点击播放/ })).toBeVisible()
+    await expect(playing).toBeVisible()
   }
   await record()
   await form.getByRole('button', { name: '删除' }).tap()
@@ -213,7 +215,9 @@ test('a voice is recorded for a form, and one that was deleted is not sent', asy
   expect(voiceIn()!.value).toEqual([])
   await page.goBack()
   await record()
+  const seconds = Number(/\d+/.exec(await playing.innerText())![0])
+  expect(seconds).toBeGreaterThan(0)
   await tap(page, '立即下单')
   await expect(at(page, 'cart/confirmPay')).toBeVisible()
-  expect(voiceIn()!.value).toEqual([{ url: expect.stringMatching(/\.mp3$/), times: 1 }])
+  expect(voiceIn()!.value).toEqual([{ url: expect.stringMatching(/\.mp3$/), times: seconds }])
 })

@@ -103,6 +103,9 @@ test('each payment goes to its own order, and the same order is placed once', as
     scene: 'ORDER',
     callbackUrl: expect.stringMatching(/\/workorder\/api\/workOrder\/payCallback$/),
   })
+  // The way back doesn't lead to the page that would order it again.
+  await page.goBack()
+  await expect(at(page, 'myWorkList/myWorkList')).toContainText('家具拼装')
   const [second, first] = await ordered(page)
   expect(first).toMatchObject({ totalAmount: 158, paymentType: 1 })
   expect(second).toMatchObject({ status: '12', workerName: workers[1]!.name })
@@ -133,10 +136,12 @@ test('services are put aside, changed and ordered together', async ({ page }) =>
   await line.getByRole('checkbox').tap()
   await cart.getByRole('checkbox', { name: '家具拼装' }).tap()
   await expect(cart).toContainText('377.00')
+  const asked = page.waitForRequest('**/workOrder/submitOrder')
   await page.getByRole('button', { name: '提交订单' }).tap()
   await expect(at(page, confirm)).toContainText('建设六马路')
   await hand(page)
   await expect(at(page, cashier)).toContainText('377')
+  expect((await asked).postDataJSON()).toMatchObject({ shopId: named('空调深度清洗').shopId })
   const [placed] = await ordered(page)
   expect(placed!.goods.map(({ goodsName, quantity }) => [goodsName, quantity])).toEqual([
     ['空调深度清洗', 3],

@@ -68,6 +68,7 @@ const offers = [
 ]
 
 const turned = (name: string) => (c: Context, asked: OfProject & { open?: number }) => {
+  ownProject(c, asked)
   ledgers(c).switches.set(keyOf(asked, name), Number(asked.open))
   return done(c, Number(asked.open) ? '已开启' : '已关闭')
 }
@@ -183,6 +184,7 @@ export const operations: Operations = {
       return done(c, '', { val })
     },
     'project.editSettingChildVal': (c, asked: Setting) => {
+      ownProject(c, asked)
       ledgers(c).settings.set(keyOf(asked, asked.setting_name ?? ''), asked.val ?? '')
       return done(c, '保存成功')
     },

@@ -8,10 +8,10 @@ import { icons } from './icons.ts'
 import { isTone, tones } from './tones.ts'
 
 /** Everything that the shops sell, by the name of its drawing. */
-export const things = { ...home, ...food, ...care, ...baby, ...flowers }
-export type Thing = keyof typeof things
+const things = { ...home, ...food, ...care, ...baby, ...flowers }
+type Thing = keyof typeof things
 
-export interface Request {
+interface Request {
   name: string
   w: number
   h: number
@@ -25,7 +25,7 @@ const font = `font-family="'PingFang SC','Noto Sans SC','Noto Sans CJK SC','Sour
 
 const escape = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.charCodeAt(0)};`)
 
-export const svg = (w: number, h: number, body: string, view = `0 0 ${w} ${h}`) =>
+const svg = (w: number, h: number, body: string, view = `0 0 ${w} ${h}`) =>
   `<svg xmlns="http://www.w3.org/2000/svg" width="${w}" height="${h}" viewBox="${view}">${body}</svg>`
 
 const toneOf = (name: string): Colours => {

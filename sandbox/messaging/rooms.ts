@@ -97,7 +97,7 @@ export function placeOf(c: Context, me: string, conversationID: string): Place {
 }
 
 /** What `me` calls the conversation that takes place in a room. */
-export const conversationOf = (room: Room, me: string) =>
+const conversationOf = (room: Room, me: string) =>
   room.group ? `GROUP${room.group.groupID}` : `C2C${room.people.find((one) => one !== me) ?? room.people[0]!}`
 
 export function viewOf(c: Context, me: string, room: Room, kept: Kept): ChatMessage {
@@ -170,7 +170,7 @@ export const conversationsOf = (c: Context, me: string) =>
     )
 
 /** Tells every phone of a user; `except` has made the change itself. */
-export function tell<E extends keyof MessagingEvents>(
+function tell<E extends keyof MessagingEvents>(
   c: Context,
   userID: string,
   event: E,

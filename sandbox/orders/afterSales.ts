@@ -36,7 +36,7 @@ const texts: Record<number, string> = {
   211: '已退款',
   212: '已驳回',
 }
-export const afterSalesText = (status: number) => texts[status] ?? ''
+const afterSalesText = (status: number) => texts[status] ?? ''
 
 export interface Wanted {
   itemId: string

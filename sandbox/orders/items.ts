@@ -3,7 +3,7 @@ import type { Line } from './basket.ts'
 import { fen, shares, sum } from './money.ts'
 
 /** How a full reduction was reached, as the client is told. */
-export interface Reached {
+interface Reached {
   condition: 1 | 2
   rules: { condition: number; value: number }
 }

@@ -86,7 +86,7 @@ const amountNames = [
 ] as const
 export type Amounts = Record<(typeof amountNames)[number], number>
 
-export const addAmounts = (all: Amounts[]) =>
+const addAmounts = (all: Amounts[]) =>
   Object.fromEntries(
     amountNames.map((name) => [name, yuan(sum(all.map((one) => fen(one[name]))))]),
   ) as Amounts

@@ -69,7 +69,7 @@ export const teachers = [
 /** 1 pictures and text, 2 audio, 3 video. */
 type Kind = 1 | 2 | 3
 
-export interface Content {
+interface Content {
   id: string
   name: string
   lesson_time: string

@@ -51,9 +51,9 @@ export interface Kind {
 }
 
 /** 特价, 新人价, 秒杀 or 会员价. */
-export type OfferKind = 'special' | 'newcomers' | 'seckill' | 'member'
+type OfferKind = 'special' | 'newcomers' | 'seckill' | 'member'
 
-export interface OfferTerms {
+interface OfferTerms {
   /** Of special prices: 0 for a time, 1 new goods, 2 subsidy, 3 fixed, 4 by the member's level, 5 named. */
   activityType?: number
   name?: string

@@ -1,7 +1,7 @@
 import { reactive, shallowReactive } from 'vue'
 import type { SystemInfo } from '@/platform/device'
 
-export interface CustomGoods {
+interface CustomGoods {
   title: string
   imageUrl?: string
   price?: number | string | null

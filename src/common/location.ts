@@ -143,14 +143,14 @@ export async function reverseGeocoder(
   get_poi: 0 | 1 = 0,
 ): Promise<MapReply<AddressResult>> {
   const reply = await mapService.reverseGeocoder({ location: { latitude, longitude, get_poi } })
-  if (reply?.status !== 0) throw reply
+  if (reply?.status !== 0 || !reply.result) throw reply
   return reply
 }
 
 /** The position of an address within a region. */
 export async function geocoder(options: { address: string; region?: string }): Promise<PositionResult> {
   const reply = await mapService.geocoder(options)
-  if (reply?.status !== 0) throw reply?.result
+  if (reply?.status !== 0 || !reply.result) throw reply?.result
   return reply.result
 }
 

@@ -1,7 +1,7 @@
 import { mapSdkConfig, settings } from '@/app/config'
 import { httpRequest } from '@/platform/http'
 
-export interface MapPoint {
+interface MapPoint {
   lat: number
   lng: number
 }

@@ -1,5 +1,5 @@
 /** One of the country's administrative divisions, by its name and its official code. */
-export interface RegionPart {
+interface RegionPart {
   label: string
   /** Two digits for a province, four for a city, six for a district. */
   value: string

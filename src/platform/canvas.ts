@@ -9,7 +9,7 @@ interface Placed {
   zIndex?: number
 }
 
-export interface PosterBlock extends Placed {
+interface PosterBlock extends Placed {
   width: number
   height: number
   borderWidth?: number
@@ -19,7 +19,7 @@ export interface PosterBlock extends Placed {
   opacity?: number
 }
 
-export interface TextRun {
+interface TextRun {
   text: string
   fontSize?: number
   color?: string

@@ -25,7 +25,7 @@ declare global {
 const escaped = (text: string) => text.replace(/[\\,;]/g, '\\$&').replace(/\r?\n/g, '\\n')
 
 /** The contact as phones exchange it. */
-export function contactCard(contact: PhoneContact): string {
+function contactCard(contact: PhoneContact): string {
   const fields: [string, string | null | undefined][] = [
     ['FN', contact.name],
     ['NICKNAME', contact.name],

@@ -3,7 +3,7 @@ import { isForeground, onForeground } from './device'
 import { fileName, localFile } from './files'
 import { readJson } from './json'
 
-export type Fields = Record<string, unknown>
+type Fields = Record<string, unknown>
 
 export interface HttpOptions {
   /** A token that the addressed service has issued itself. It isn't the session's, so it goes wherever it is sent. */

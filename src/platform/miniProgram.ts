@@ -2,7 +2,7 @@
  * WeChat on this phone. A container that can talk to it puts this bridge under `window.HalvenneWeChat`; so does the
  * mini program that shows the client's pages.
  */
-export interface WeChatBridge {
+interface WeChatBridge {
   isInstalled(): Promise<boolean>
   launchMiniProgram(program: MiniProgram): Promise<void>
   /** Offered where the client runs inside a mini program that an app has started: leads back to that app. */

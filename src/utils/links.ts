@@ -38,7 +38,8 @@ export const redirectTo = (url: string, params?: QueryValues | null) => openLink
 
 /** The address of a picture that the tenant's settings name by its path on the picture host. */
 export function img(path: string | null | undefined): string {
-  if (!path || scheme.test(path)) return path ?? ''
+  if (typeof path !== 'string' || !path) return ''
+  if (scheme.test(path)) return path
   if (path.startsWith('//')) return `https:${path}`
   return `${settings.pictureHost}/${path.replace(/^\/+/, '')}`
 }

@@ -23,10 +23,9 @@ export {
   getLanguage,
   getLanguageConfig,
   storedLanguages,
-  type LanguageEntry,
 } from './language'
 export { catchUp, missedAtLaunch } from './missed'
-export { getMode, type ModeOptions } from './mode'
+export { getMode } from './mode'
 export { getSystemSettings, getThirdPayIdentity } from './settings'
 export { $appShowIsResolve, $isResolve, $onAppShowed, $onLaunched } from './signals'
 export { bars, setGlobalStyle } from './style'

@@ -1,14 +1,14 @@
 import type { PageQuery, PageWindow } from '../../platform/pages/types'
 
 /** Window settings of a page; a field left out takes the default window's value. */
-export type PageStyle = PageWindow
+type PageStyle = PageWindow
 
 /**
  * What a guest finds. `signIn`: the login page in the page's place, which leads back to it. `welcome`: the page, and
  * nothing that it loads by itself leads to the login page; with `welcomeAbove` nothing that the pages above it load
  * either.
  */
-export type GuestMark = 'signIn' | 'welcome' | 'welcomeAbove'
+type GuestMark = 'signIn' | 'welcome' | 'welcomeAbove'
 
 export interface PageEntry {
   /** Relative to the root of its package. */
@@ -25,7 +25,7 @@ export interface SubPackage {
   pages: PageEntry[]
 }
 
-export interface TabBar {
+interface TabBar {
   /** The application draws the bar itself. */
   custom: boolean
   /** A tab's index is its place in this list. */
@@ -33,7 +33,7 @@ export interface TabBar {
 }
 
 /** By page: the packages to load ahead when it opens. */
-export type PreloadRule = Record<string, { network: 'all'; packages: string[] }>
+type PreloadRule = Record<string, { network: 'all'; packages: string[] }>
 
 export interface PageSource {
   pages: PageEntry[]

@@ -22,7 +22,7 @@ interface Answer {
   dataType?: string
 }
 
-export interface DecorationRequest<T> extends Answer {
+interface DecorationRequest<T> extends Answer {
   url: string
   /** Makes the call a POST. */
   data?: Params

@@ -30,7 +30,6 @@ export {
   requestJava,
   uploadImg,
   uploadVideo,
-  type LegacyReply,
 } from './legacy'
 export {
   clearAllInterval,

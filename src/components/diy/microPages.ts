@@ -9,7 +9,7 @@ export interface LinkedRecord {
 }
 
 /** The record that a tab's link names in its query: by `id`, else by the first key; the second key is its name. */
-export function linkedRecord(link: DiyLink | null | undefined): LinkedRecord | undefined {
+function linkedRecord(link: DiyLink | null | undefined): LinkedRecord | undefined {
   if (!link?.wap_url?.includes('?')) return
   const { route, query } = readUrl(link.wap_url)
   const [first = '', second = ''] = Object.values(query)

@@ -25,7 +25,7 @@ export interface BlockProps {
   refreshData: boolean
 }
 
-export type BlockProp = keyof BlockProps
+type BlockProp = keyof BlockProps
 
 interface Renderer {
   /** The file in blocks/. */

@@ -1,4 +1,7 @@
-import { reactive } from 'vue'
+import { reactive, ref } from 'vue'
+
+/** How often a whole form has been checked: what is still wrong with it is shown again. */
+export const formChecks = ref(0)
 
 /**
  * What is wrong with the fields of a form: `faultOf` gives the message for a field, or nothing. `CheckedField` shows it
@@ -14,7 +17,10 @@ export function useFieldChecks<Name extends string>(faultOf: (name: Name) => str
     faults: faults as Readonly<Partial<Record<Name, string>>>,
     check,
     /** Every field tells of itself. */
-    checkAll: (names: readonly Name[]) => names.map(check).every(Boolean),
+    checkAll: (names: readonly Name[]) => {
+      formChecks.value++
+      return names.map(check).every(Boolean)
+    },
     /** For another record in the same form. */
     forgetFaults: () => Object.keys(faults).forEach((name) => delete faults[name]),
   }

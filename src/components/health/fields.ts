@@ -27,7 +27,7 @@ export const optionsOf = ({ enums }: FileField): FieldOption[] =>
   })
 
 /** Whether the client has a control for it. Nothing else can be demanded, and it goes back as it came. */
-export const canBeFilled = (field: FileField) =>
+const canBeFilled = (field: FileField) =>
   isKind(field, 'text', 'number', 'date', 'pictures', 'videos') ||
   (isKind(field, 'choice', 'choices') && optionsOf(field).length > 0)
 

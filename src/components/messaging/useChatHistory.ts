@@ -126,5 +126,3 @@ export function useChatHistory(
     add: (message: ChatMessage) => put([message]),
   }
 }
-
-export type ChatHistory = ReturnType<typeof useChatHistory>

@@ -39,7 +39,7 @@ export function useShopsAround(
     if (withCity && !samePosition(position, positionOf(around.value))) {
       const reply = await attempt(reverseGeocoder(Number(latitude), Number(longitude)))
       if (mine !== turn) return
-      if (reply) city = reply.result?.address_component?.city || usualCity
+      if (reply) city = reply.result.address_component?.city || usualCity
     }
     around.value = { city, latitude, longitude }
     await list.restart()

@@ -37,8 +37,11 @@ export const chatAboutOrder = ({ id, shopId, shopInfo }: TakeawayOrder) =>
 
 /** Each does its work once, however often it is tapped. */
 export function useTakeawayOrderActions() {
-  /** Asks, and cancels an order that the shop hasn't accepted; true once that is done. Others lead to the refund. */
-  const { submit: cancelOrder } = useSubmitGuard(async (order: TakeawayOrder): Promise<boolean> => {
+  /**
+   * Asks, and cancels an order that the shop hasn't accepted; others lead to the refund. True once it is cancelled, false
+   * when the user would rather not; nothing when it has failed: the order may stand otherwise than the page shows.
+   */
+  const { submit: cancelOrder } = useSubmitGuard(async (order: TakeawayOrder) => {
     if (!canCancel(order)) {
       await openRefund(order)
       return false
@@ -49,7 +52,8 @@ export function useTakeawayOrderActions() {
       cancelText: '再考虑考虑',
       confirmText: '取消订单',
     })
-    if (!confirm || !(await attempt(cancel(order.id)))) return false
+    if (!confirm) return false
+    if (!(await attempt(cancel(order.id)))) return undefined
     showToast('订单已取消')
     return true
   })

@@ -77,7 +77,7 @@ export const isReviewed = ({ appraisesStatus }: Pick<TakeawayOrder, 'appraisesSt
   !isCode(appraisesStatus, '', 0)
 
 /** How long an order waits for its payment. */
-export const timeToPay = 5 * 60_000
+const timeToPay = 5 * 60_000
 
 /** Milliseconds left to pay an order. */
 export const leftToPay = ({ createTime }: Pick<TakeawayOrder, 'createTime'>, now = Date.now()) =>

@@ -216,7 +216,11 @@ export function useTakeawayCart(shopId: string) {
   async function clear() {
     drop(({ taken }) => !taken)
     await working
-    if (!(await attempt(clearShopCart({ shopId })))) return false
+    if (!(await attempt(clearShopCart({ shopId })))) {
+      // It may be empty all the same.
+      void load()
+      return false
+    }
     steps.value = []
     held.value = { ...held.value, allMoney: 0, foodShopCartItemList: [] }
     void price()

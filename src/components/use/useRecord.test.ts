@@ -5,7 +5,7 @@ const refusal = { code: 1, msg: '已删除' }
 
 test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string]>([
   ['a record', { data: { id: 1 } }, false, 'there'],
-  ['a figure of nothing', { data: 0 }, false, 'there'],
+  ['a text in its place', { data: 'x' }, false, 'failed'],
   ['no data', { data: null }, false, 'none'],
   ['an empty list', { data: [] }, false, 'none'],
   ['a record without a field', { data: {} }, false, 'none'],
@@ -16,7 +16,7 @@ test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string
   const use = vi.fn()
   const fails = typeof answer === 'string' || answer === refusal
   const found = useRecord(
-    () => (fails ? Promise.reject(answer) : Promise.resolve(answer as { data: unknown })),
+    () => (fails ? Promise.reject(answer) : Promise.resolve(answer as { data: object })),
     {
       use,
       mayBeGone,
@@ -28,11 +28,17 @@ test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string
   expect(use).toHaveBeenCalledTimes(status === 'there' ? 1 : 0)
 })
 
+test('a figure of nothing is one', async () => {
+  const found = useRecord(() => Promise.resolve({ data: 0 }), { plain: true })
+  await found.reload()
+  expect(found.status.value).toBe('there')
+})
+
 test('only the newest answer counts, and what is there outlives a failure', async () => {
   const answers: { resolve: (reply: { data?: string }) => void; reject: (failure: unknown) => void }[] = []
   const found = useRecord(
     () => new Promise<{ data?: string }>((resolve, reject) => answers.push({ resolve, reject })),
-    { mayBeGone: true },
+    { mayBeGone: true, plain: true },
   )
   const state = () => [found.record.value, found.status.value]
   const [old, fresh] = [found.reload(), found.reload()]

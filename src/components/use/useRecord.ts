@@ -12,7 +12,8 @@ export interface RecordState<T> {
 }
 
 /** What a call brings: the gateway's replies fit as they are. */
-type Reply = { data?: unknown } | null | undefined
+type ReplyOf<T> = { data?: T } | null | undefined
+type Reply = ReplyOf<unknown>
 type RecordOf<R> = R extends { data?: infer T } ? NonNullable<T> : never
 
 const isNothing = (data: unknown) =>
@@ -26,6 +27,13 @@ export interface RecordOptions<T> {
   use?: (record: T) => unknown
   /** The server refuses to tell of what it no longer has: asking again wouldn't bring it. */
   mayBeGone?: boolean
+  /** The call brings a text or a figure. Otherwise such an answer isn't what was asked for, and counts as lost. */
+  plain?: boolean
+}
+
+interface FollowedRecord<T> extends RecordState<T> {
+  reload: () => Promise<void>
+  restart: () => Promise<void>
 }
 
 /** The server's own reply, unlike what got lost on the way. */
@@ -35,9 +43,17 @@ const isRefusal = (failure: unknown) => isObject(failure) && 'code' in failure
  * One record of a page, or a short list that comes whole; a reply without data says that there is none. Nothing is asked
  * for before the first `reload()`.
  */
+export function useRecord<R extends ReplyOf<object | null>>(
+  load: () => Promise<R>,
+  options?: RecordOptions<RecordOf<R>> & { plain?: false },
+): FollowedRecord<RecordOf<R>>
 export function useRecord<R extends Reply>(
   load: () => Promise<R>,
-  { use, mayBeGone = false }: RecordOptions<RecordOf<R>> = {},
+  options: RecordOptions<RecordOf<R>> & { plain: true },
+): FollowedRecord<RecordOf<R>>
+export function useRecord<R extends Reply>(
+  load: () => Promise<R>,
+  { use, mayBeGone = false, plain = false }: RecordOptions<RecordOf<R>> = {},
 ) {
   const record = shallowRef<RecordOf<R>>()
   const status = ref<RecordStatus>('loading')
@@ -60,6 +76,10 @@ export function useRecord<R extends Reply>(
     }
     if (mine !== turn) return
     const found = isNothing(reply?.data) ? undefined : (reply!.data as RecordOf<R>)
+    if (found !== undefined && !plain && typeof found !== 'object') {
+      if (status.value === 'loading') status.value = 'failed'
+      return
+    }
     record.value = found
     status.value = found === undefined ? 'none' : 'there'
     if (found !== undefined) await use?.(found)

@@ -52,5 +52,3 @@ export function useRecorder(settings: Partial<RecorderSettings> = {}) {
 
   return { isRecording, seconds, start, stop }
 }
-
-export type HeldRecorder = ReturnType<typeof useRecorder>

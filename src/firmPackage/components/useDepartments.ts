@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { $onLaunched } from '@/app/launch'
 import { useRecord } from '@/components/use/useRecord'
-import { getDepartmentSelect } from '@/utils/api'
+import { getDepartmentSelect, listOf } from '@/utils/api'
 import { ownFirmId } from './useCredit'
 
 /** The enterprise's departments, to choose one in a form. */
@@ -14,7 +14,7 @@ export function useDepartments() {
   const choices = computed(() =>
     departments.status.value === 'loading'
       ? undefined
-      : (departments.record.value ?? []).flatMap(({ id, deptName }) =>
+      : listOf(departments.record.value).flatMap(({ id, deptName }) =>
           id && deptName ? { value: id, text: deptName } : [],
         ),
   )

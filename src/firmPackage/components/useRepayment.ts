@@ -7,7 +7,14 @@ import { deliver, noteBegun, noteEnded, notePaid, openRepayment } from '@/compon
 import { usePayment } from '@/components/payment/usePayment'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { attempt, creditsPay, getCreditsDetail, setRepay, type CreditBillRecord } from '@/utils/api'
+import {
+  attempt,
+  creditsPay,
+  getCreditsDetail,
+  isUnanswered,
+  setRepay,
+  type CreditBillRecord,
+} from '@/utils/api'
 import { canRepay, dueOf, stateOf } from './bills'
 
 /** A transfer is looked at by nobody here, and credit can't repay credit. */
@@ -55,23 +62,40 @@ export function useRepayment({
   }
 
   /** The money is there. */
-  async function complete(billId: string) {
-    await attempt(deliver(billId))
-    // A refusal has been shown; it may also have been delivered elsewhere meanwhile.
-    if (!openRepayment(billId)) await finish(billId)
+  async function complete(current: CreditBillRecord) {
+    await attempt(deliver(current.id))
+    // It may have been delivered elsewhere meanwhile.
+    if (!openRepayment(current.id)) await finish(current.id)
+    // A refusal has been shown. The bill may be marked already, and only the answer got lost.
+    else await isStillDue(current)
   }
 
-  /** Whether the money for a bill is there already: also when the answer that said so got lost. */
-  async function isPaid(billId: string): Promise<boolean> {
-    const earlier = openRepayment(billId)
-    if (!earlier || earlier.paid || earlier.balance === undefined) return Boolean(earlier?.paid)
+  /** Completes what is paid for already, also when the answer that said so got lost, and gives whether it was. */
+  async function completeEarlier(current: CreditBillRecord): Promise<boolean> {
+    const { id } = current
+    const earlier = openRepayment(id)
+    if (earlier?.paid) {
+      await complete(current)
+      return true
+    }
+    if (earlier?.balance === undefined) return false
     const left = await readBalance()
     if (left === undefined) return false
     balance.value = left
-    // Exactly its sum is missing.
-    const hasGone = accSub(earlier.balance, left) === earlier.amount
-    if (hasGone) notePaid(billId)
-    return hasGone
+    // Exactly its sum is missing; it may have gone elsewhere, which the server knows.
+    if (accSub(earlier.balance, left) !== earlier.amount) return false
+    try {
+      await setRepay(id)
+    } catch (failure) {
+      if (failure instanceof Error) throw failure
+      // Refused: from now on the user is asked.
+      if (isUnanswered(failure)) notePaid(id)
+      else noteBegun(id, earlier.amount)
+      return true
+    }
+    noteEnded(id)
+    await finish(id)
+    return true
   }
 
   /** Asks about an earlier payment whose end nobody has told, and gives whether to pay. */
@@ -96,9 +120,12 @@ export function useRepayment({
     const fresh = (await attempt(getCreditsDetail(id)))?.data
     if (!fresh) return false
     const shown = due.value
-    bill.value = fresh
+    bill.value = { ...fresh, id }
     // The user is to see what they pay.
-    if (canRepay(fresh)) return due.value === shown
+    if (canRepay(fresh)) {
+      if (due.value !== shown) showToast(t('repayment.changed'))
+      return due.value === shown
+    }
     const isOverdue = stateOf(fresh) === 'overdue'
     if (!isOverdue) noteEnded(id)
     showToast(t(isOverdue ? 'creditsSum.beOverdue' : 'creditsSum.settled'))
@@ -111,7 +138,7 @@ export function useRepayment({
     const current = bill.value
     if (!current) return
     const { id } = current
-    if (await isPaid(id)) return complete(id)
+    if (await completeEarlier(current)) return
     const way = chosenWay()
     if (!way) return showToast({ title: t('creditsSum.selectPay'), duration: 2000 })
     if (!(await isStillDue(current)) || !(await mayPay(id))) return
@@ -127,20 +154,21 @@ export function useRepayment({
       async post() {
         const reply = await creditsPay({ paymentType: payType, amount, durationId: id, tradeType })
         if (isWay(way, ...settledByServer)) notePaid(id)
+        if (before !== undefined) balance.value = accSub(before, amount)
         return reply
       },
       // The phone's word holds, also for a user who has left the page meanwhile.
       confirm: () => void notePaid(id),
     })
     if (end === 'refused' || end === 'unpaid') noteEnded(id)
-    if (openRepayment(id)?.paid) await complete(id)
+    if (end === 'settled' || end === 'paid' || openRepayment(id)?.paid) await complete(current)
   })
 
   /** Opens the sheet for a bill. What is paid for already is only marked repaid. */
   const { submit: wxRepay } = useSubmitGuard(async (one: CreditBillRecord) => {
     if (busy.value) return
     bill.value = one
-    if (await isPaid(one.id)) return complete(one.id)
+    if (await completeEarlier(one)) return
     // What the last bill was paid with may not do for this one.
     if (!chosenWay()) chosen.value = undefined
     show.value = true

@@ -18,7 +18,7 @@ export type Settled =
   /** Another page has taken its place. */
   | 'left'
 
-export interface NamedShop {
+interface NamedShop {
   id: ShopId
   name: string
 }

@@ -1,7 +1,7 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { holdBackKey } from '../backKey'
 
-export type ToastIcon = 'none' | 'success' | 'error'
+type ToastIcon = 'none' | 'success' | 'error'
 
 export interface ToastOptions {
   title: string

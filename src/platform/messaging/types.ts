@@ -97,7 +97,7 @@ export interface ChatProfile {
   gender: string
 }
 
-export type ConversationKind = 'C2C' | 'GROUP' | 'SYSTEM'
+type ConversationKind = 'C2C' | 'GROUP' | 'SYSTEM'
 
 export type RemindType = 'AcceptAndNotify' | 'AcceptNotNotify'
 
@@ -124,7 +124,7 @@ export interface ImCustomPayload {
   extension: string
 }
 
-export interface ChatLocation {
+interface ChatLocation {
   description: string
   longitude: number
   latitude: number
@@ -185,7 +185,7 @@ export interface ChatMessage {
   content: MessageContent
 }
 
-export interface HistoryPage {
+interface HistoryPage {
   /** Oldest first. */
   messages: ChatMessage[]
   next: string

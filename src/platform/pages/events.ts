@@ -1,4 +1,4 @@
-export type Listener = (...args: never[]) => void
+type Listener = (...args: never[]) => void
 
 export interface EventChannel {
   on(name: string, listener: Listener): void

@@ -7,7 +7,7 @@ export interface Tip {
   reason: string
 }
 
-export type RequestResults = Record<string, 'granted' | 'denied'>
+type RequestResults = Record<string, 'granted' | 'denied'>
 
 export interface RequestListener {
   onRequest: (permissions: string[]) => void

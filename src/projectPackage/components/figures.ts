@@ -1,8 +1,10 @@
 import { accAdd, priceIn, readAmount, withPoint } from '@/common/decimal'
 
-/** The yuan in a field, or nothing for what is no amount. The service fills its own up with zeros: "1000.0000". */
-export const yuanIn = (typed: string) =>
-  readAmount(withPoint(typed).replace(/(\.\d*?)0+$/, '$1')) || undefined
+/**
+ * The yuan in a field, or nothing for what is no amount. The service fills its own up with zeros: "1000.0000". "1,000" is
+ * none: it would be read as 1.
+ */
+export const yuanIn = (typed: string) => readAmount(typed.trim().replace(/(\.\d\d)00$/, '$1')) || undefined
 
 /** The percentage or another number in a field, NaN for what is none. */
 export const ratioIn = (typed: string) => priceIn(withPoint(typed).replace(/^\./, '0.').replace(/\.$/, ''))

@@ -1,7 +1,7 @@
 import { accAdd, withPoint } from '@/common/decimal'
 import { listIn } from '@/common/parsed'
 import { showModal, showToast } from '@/platform/dialogs'
-import { attempt, type Id } from '@/utils/api'
+import { attempt, listOf, type Id } from '@/utils/api'
 import type { MemberGroup } from '@/utils/api/crowdProject'
 import { checkUsers, inviteUsers } from '@/utils/api/investment'
 
@@ -74,8 +74,8 @@ export async function invite(
 /** The users behind the phone numbers, with their shares; nothing when one of them can't be asked. */
 async function usersOf(rows: InvitationRow[]) {
   const reply = await attempt(checkUsers({ phone: rows.map((row) => row.invite_user_id.trim()).join() }))
-  const users = reply?.data
-  if (!users?.length) return undefined
+  if (!reply) return undefined
+  const users = listOf(reply.data)
   const missing = rows.findIndex((_, at) => {
     const user = users[at]
     return Number(user?.exist) !== 1 || Number(user?.status) !== 1 || !user?.userInfo?.id

@@ -5,9 +5,15 @@ import type { BudgetRow, ProjectPerson, ProjectRecord, UserApplyEntry } from '@/
 
 type Pictured = Pick<ProjectRecord, 'target_list'>
 
-/** The addresses of a project's pictures. The service sends them as a text, which may be "null" or missing. */
-export const picturesOf = ({ target_list }: Pictured) =>
-  listIn<string | null>(target_list?.image).filter((address) => Boolean(address)) as string[]
+/**
+ * The addresses of a project's pictures. The service sends them as the JSON text of a list, which may be "null" or missing.
+ * It takes them joined by ",": should it give them back like that, saving the project must not lose them.
+ */
+export function picturesOf({ target_list }: Pictured): string[] {
+  const text = String(target_list?.image ?? '').trim()
+  const addresses = /^(\[|null$)/.test(text) ? listIn<string | null>(text) : text.split(',')
+  return addresses.filter(Boolean) as string[]
+}
 
 /** The rows of a budget, as the service keeps them in a text. */
 export const budgetIn = (text: string | null | undefined): BudgetRow[] =>

@@ -12,7 +12,7 @@ test.each([
   ['["a.png","b.png"]', ['a.png', 'b.png']],
   ['["",null,"b.png"]', ['b.png']],
   ['null', []],
-  ['a.png', []],
+  ['a.png,b.png', ['a.png', 'b.png']],
   ['', []],
   [undefined, []],
 ])('the pictures in %s', (image, pictures) => {

@@ -1,4 +1,5 @@
 // Community: who its users are, what they tell of themselves, whom they follow.
+import { listOf } from '../listOf'
 import type { CommUser } from './community'
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
@@ -167,5 +168,5 @@ export const getShoolLIst = async <T = SchoolRecord>({
   size: number
 }) => {
   const reply = await getSchoolPage<ApiPage<T>>({ page: current, limit: size, keyword: name || null })
-  return { ...reply, data: reply.data.records }
+  return { ...reply, data: listOf(reply.data?.records) }
 }

@@ -142,6 +142,14 @@ test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
   ],
   ['an answer that is missing', 'course', { answer: 'data.info' }, { code: 0, data: null }, 200, { code: 0 }],
   ['a list without a code', 'rental', { answer: 'list' }, { list: [1] }, 200, { list: [1], data: [1] }],
+  [
+    'a list as an object',
+    'php',
+    { answer: 'data.list' },
+    { code: 0, data: { list: { 2: 1 } } },
+    200,
+    { code: 0, data: [1] },
+  ],
   ['projects say 200 too', 'project', {}, { code: 200 }, 200, { code: 200 }],
   ['the php routers’ word counts, whatever the status', 'php', {}, { code: '0' }, 500, { code: '0' }],
 ])('%s', async (_name, road, traits, body, status, reply) => {

@@ -9,6 +9,7 @@ import { httpRequest, type HttpFailure, type HttpOptions } from '@/platform/http
 import { log } from '@/platform/log'
 import { hasCode } from '../hasCode'
 import { isObject } from '../isObject'
+import { listOf } from '../listOf'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
 import { changesThings, sessionRefused, showMessage, statusFailure, type Params } from './request'
 
@@ -205,8 +206,12 @@ const unreadable = apiRequestMessages['zh-CN']!['api.requestError']!
 
 type Body = RouterReply & Record<string, unknown>
 
-const found = (body: Body, answer: string) =>
-  answer.split('.').reduce<unknown>((value, field) => (isObject(value) ? value[field] : undefined), body)
+function found(body: Body, answer: string): unknown {
+  const value = answer
+    .split('.')
+    .reduce<unknown>((part, field) => (isObject(part) ? part[field] : undefined), body)
+  return answer.endsWith('list') && isObject(value) ? listOf(value as never) : value
+}
 
 const isCodeless = ({ code }: Partial<Body>) => code === undefined || code === null || code === ''
 

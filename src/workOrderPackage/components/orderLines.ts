@@ -17,8 +17,8 @@ export const cartLines = 'workOrderCartDatas'
 /** The saved answers of the form that was filled in for a service. */
 export const savedAnswers = 'fillFormId'
 
-/** A line of the cart on its way to an order. The first one tells more of its service. */
-export type CartLineToOrder = WorkCartLine & Pick<WorkGoodsRecord, 'shopId' | 'online_type'>
+/** A line of the cart on its way to an order. The first one names its shop. */
+export type CartLineToOrder = WorkCartLine & Pick<WorkGoodsRecord, 'shopId'>
 
 /** What was put aside, as a service to order. */
 export const fromCart = (line: CartLineToOrder): WorkOrderGoodsLine => ({
@@ -29,7 +29,6 @@ export const fromCart = (line: CartLineToOrder): WorkOrderGoodsLine => ({
   goodsNum: Number(line.quantity) || 1,
   addedGoods: [],
   shopId: line.shopId,
-  online_type: line.online_type,
 })
 
 const sum = (amounts: Numeric[]) => amounts.reduce<number>((all, one) => accAdd(all, one), 0)

@@ -3,7 +3,7 @@ import { ledger } from '@/app/ledger'
 import { push, replace } from '@/platform/pages'
 import type { WorkOrderRecord } from '@/utils/api'
 
-export const cashierRoute = '/workOrderPackage/pages/cart/pay/index'
+const cashierRoute = '/workOrderPackage/pages/cart/pay/index'
 
 /** What the cashier has to know of an order that was placed here; the servers don't tell it again. */
 interface Placed {

@@ -67,8 +67,11 @@ export function useGoodsPicks() {
     change(from, without(picks.value[from] ?? [], [goods]))
     if (from === category.value?.id) returned.value = [goods, ...without(returned.value, [goods])]
   }
-  /** Category by category, in the order of their list. */
-  const take = () => void (taken.value = categories.records.value.flatMap(({ id }) => picks.value[id] ?? []))
+  /** Category by category, in the order of their list; it may not reach as far as the picks of a restored form. */
+  function take() {
+    const order = new Set([...categories.records.value.map(({ id }) => id), ...Object.keys(picks.value)])
+    taken.value = [...order].flatMap((id) => picks.value[id] ?? [])
+  }
 
   /** Takes goods out of the form. */
   function remove(goods: SpuRecord) {

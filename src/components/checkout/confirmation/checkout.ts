@@ -26,7 +26,7 @@ export interface ShopGoods {
 }
 
 /** Shops stand in the order in which their first goods do. */
-export function byShop(lines: OrderConfirmLine[]): ShopGoods[] {
+function byShop(lines: OrderConfirmLine[]): ShopGoods[] {
   const idOf = ({ shopInfo }: OrderConfirmLine) => shopInfo?.id ?? ''
   return [...new Set(lines.map(idOf))].map((id) => {
     const goodsList = lines.filter((line) => idOf(line) === id)

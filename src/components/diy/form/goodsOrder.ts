@@ -2,7 +2,7 @@ import { priceIn } from '@/common/decimal'
 import type { NewOrder, PayRequest, SpuRecord } from '@/utils/api'
 
 /** A variant with the amounts that its promotions leave, as far as the server sends them. */
-export interface PricedSku {
+interface PricedSku {
   id: string
   shopId?: string
   salesPrice?: number | string | null

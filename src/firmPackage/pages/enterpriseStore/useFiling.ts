@@ -4,9 +4,9 @@ import { showLoading, showModal } from '@/platform/dialogs'
 import { hasCode, type ApiReply } from '@/utils/api'
 import { isObject } from '@/utils/isObject'
 
-/** Without a reply the application may have been taken: for `useSendOnce` that is a failure with a text. */
+/** Without a word of the tenant's the application may have been taken: for `useSendOnce` that is a failure with a text. */
 const lostAsText = (failure: unknown): never => {
-  throw isObject(failure) && typeof failure.errMsg === 'string' ? failure.errMsg : failure
+  throw isObject(failure) && typeof failure.errMsg === 'string' ? failure.errMsg : (failure ?? 'no answer')
 }
 
 /** Files an application with the tenant itself, once. Gives nothing when it wasn't taken; the user has been told why. */

@@ -58,7 +58,7 @@ function createAudio() {
   }
 }
 
-export type CourseAudio = ReturnType<typeof createAudio>
+type CourseAudio = ReturnType<typeof createAudio>
 
 const players: { [owner in AudioOwner]?: CourseAudio } = {}
 export const courseAudio = (owner: AudioOwner) => (players[owner] ??= createAudio())

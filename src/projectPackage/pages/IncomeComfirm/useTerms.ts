@@ -3,6 +3,7 @@ import { isCode } from '@/common/isCode'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
+import { inBackground } from '@/utils/api'
 import {
   findInvestSwitch,
   findRewardSwitch,
@@ -17,6 +18,8 @@ const ways = {
   open_invest: { find: findInvestSwitch, turn: turnInvestSwitch },
   open_gift: { find: findRewardSwitch, turn: turnRewardSwitch },
 }
+
+const isTurnedOn = ({ data }: Awaited<ReturnType<typeof findInvestSwitch>>) => !isCode(data?.value, 0)
 
 function readTerms(text: string | null | undefined): unknown {
   try {
@@ -40,7 +43,7 @@ export function useTerms(setting_name: keyof typeof ways, project_id: string, us
         getProjectSetting({ project_id, setting_name }),
       ])
       if (setting_name === 'open_invest' && setting.msg) showToast(setting.msg)
-      return { data: { open: !isCode(found.data?.value, 0), terms: readTerms(setting.data?.val) } }
+      return { data: { open: isTurnedOn(found), terms: readTerms(setting.data?.val) } }
     },
     {
       use({ open, terms }) {
@@ -53,7 +56,10 @@ export function useTerms(setting_name: keyof typeof ways, project_id: string, us
 
   const { busy: turning, submit: flip } = useSubmitGuard(async (open: boolean) => {
     isOn.value = open
-    if (!(await told(turn({ project_id, open: open ? 1 : 0 })))) isOn.value = !open
+    if (await told(turn({ project_id, open: open ? 1 : 0 }))) return
+    // An answer that got lost may have turned it all the same.
+    const found = await inBackground(() => find({ project_id }))
+    isOn.value = found ? isTurnedOn(found) : !open
   })
   const { busy: saving, submit: save } = useSubmitGuard((terms: object) =>
     told(saveProjectSetting({ project_id, setting_name, val: JSON.stringify(terms) })),

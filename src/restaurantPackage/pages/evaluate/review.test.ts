@@ -1,13 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { rateRider } from '@/components/takeaway/rider'
 import { clearStorage, setStorage } from '@/platform/storage'
-import { postGoodsappraises, type TakeawayOrder } from '@/utils/api'
+import { getfoodorder, postGoodsappraises, type TakeawayOrder } from '@/utils/api'
 import { appraisalsOf, sendReview, type Review } from './review'
 
 vi.mock('@/components/takeaway/rider', () => ({ rateRider: vi.fn() }))
 vi.mock('@/utils/api', async (original) => ({
   ...(await original<typeof import('@/utils/api')>()),
   postGoodsappraises: vi.fn(),
+  getfoodorder: vi.fn(),
 }))
 
 const order: TakeawayOrder = {
@@ -34,6 +35,7 @@ beforeEach(() => {
   setStorage('user_info', { id: '9', nickName: '小满', headimgUrl: 'face' })
   vi.mocked(rateRider).mockResolvedValue(true)
   vi.mocked(postGoodsappraises).mockResolvedValue({ code: 0 } as never)
+  vi.mocked(getfoodorder).mockResolvedValue({ code: 0, data: order })
 })
 
 test('each dish has an appraisal, with its user unless they want to stay unknown', () => {
@@ -57,6 +59,12 @@ test('a review that is sent again rates the rider once', async () => {
   expect(await sendReview(order, review)).toBeUndefined()
   expect(await sendReview(order, review)).toBe('sent')
   expect(vi.mocked(rateRider).mock.calls).toEqual([[order, 1, '快速准时,热情礼貌']])
+})
+
+test('a review whose answer got lost is there', async () => {
+  vi.mocked(postGoodsappraises).mockRejectedValueOnce('offline')
+  vi.mocked(getfoodorder).mockResolvedValue({ code: 0, data: { ...order, appraisesStatus: '1' } })
+  expect(await sendReview(order, untouched)).toBe('sent')
 })
 
 test("the shop gets its review although the riders' service is away", async () => {

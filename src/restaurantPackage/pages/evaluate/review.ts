@@ -1,7 +1,15 @@
 import { ledger } from '@/app/ledger'
 import { getUser } from '@/app/session'
+import { isReviewed } from '@/components/takeaway/orderSteps'
 import { rateRider } from '@/components/takeaway/rider'
-import { attempt, listOf, postGoodsappraises, type TakeawayOrder } from '@/utils/api'
+import {
+  attempt,
+  getfoodorder,
+  inBackground,
+  listOf,
+  postGoodsappraises,
+  type TakeawayOrder,
+} from '@/utils/api'
 
 export const footerList = ['热情礼貌', '穿戴工服', '仪表整洁', '快速准时', '风雨无阻', '货品完好']
 /** By the number of stars. */
@@ -40,6 +48,12 @@ export function appraisalsOf(order: TakeawayOrder, review: Review) {
 /** Riders who have been rated while the shop's server hadn't taken its part: they aren't rated again. */
 const rated = ledger<true>('ratedRiders', { days: 30 })
 
+/** The answer may have got lost, of this review or of one that was sent before it. */
+async function isTaken({ id }: TakeawayOrder): Promise<boolean> {
+  const reply = await inBackground(() => getfoodorder(id))
+  return Boolean(reply?.data && isReviewed(reply.data))
+}
+
 /**
  * Rates the rider, then the dishes. Nothing when the dishes couldn't be rated: the user may try again. The riders'
  * service is a matter of its own, and doesn't keep the shop from its review.
@@ -53,7 +67,8 @@ export async function sendReview(
     const { serviceScore, tags } = review
     if (await rateRider(order, serviceScore, tags.join(',') || '很好很满意')) rated.note(id, true)
   }
-  if (!(await attempt(postGoodsappraises(appraisalsOf(order, review))))) return undefined
+  if (!(await attempt(postGoodsappraises(appraisalsOf(order, review)))) && !(await isTaken(order)))
+    return undefined
   const withRider = rated.find(id)
   rated.settle(id)
   return withRider ? 'sent' : 'withoutRider'

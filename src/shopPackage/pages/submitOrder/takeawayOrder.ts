@@ -44,7 +44,7 @@ const extrasKey = (line: TakeawayCartLine) =>
   idsKey(listOf(line.orderMaterials).map(({ materialId }) => materialId))
 
 /** The extras of each priced item. Two bowls of one variant keep their own, in whatever order they come back. */
-export function materialsOfItems(
+function materialsOfItems(
   items: Record<string, unknown>[],
   lines: TakeawayCartLine[],
 ): OrderMaterial[][] {

@@ -96,7 +96,8 @@ export function useSubmitOrder() {
 
   async function setPrice() {
     const asked = choices.value
-    if (!asked) return
+    // What is ordered has its price.
+    if (!asked || placed.value) return
     const coupons = { shop: shopCoupon.value, platform: platformCoupon.value }
     const ask = () => computePrice<TakeawayPrice>({ ...asked })
     const reply = await (isOwnChoice ? inBackground(ask) : attempt(ask()))
@@ -169,7 +170,7 @@ export function useSubmitOrder() {
     const reply = await attempt(getUserDefaultAddress())
     if (reply?.data?.id && !address.value) address.value = reply.data
   }
-  useDraft({ cart, address, userMessage })
+  useDraft({ cart, address, userMessage, price, firstSum, placed })
   openerEvents().on('getShopCarData', (given: CheckoutCart) => void begin(given))
 
   const toOrders = () => attempt(replace(orderList))
@@ -192,26 +193,36 @@ export function useSubmitOrder() {
     return false
   }
 
+  /** What is ordered is still in the cart, where the menu would offer it once more. */
+  let isLeft = false
+  const emptyCart = async (shopId: string) =>
+    void (isLeft = !(await inBackground(() => clearShopCart({ shopId }))))
+
   /** `false`: the user would rather not, has to look at the price again, or nobody knows whether it was placed. */
   async function place(given: CheckoutCart): Promise<NewTakeawayOrder | false | undefined> {
     const lines = given.foodShopCartItemList
     if (!(await isPriceSeen()) || !(await mayOrder(lines))) return false
     const expected = Date.now() + ((Number(given.mealTime) || 0) + deliveryMinutes.value) * 60_000
     const note = noteSent(lines)
+    let order: NewTakeawayOrder | null
     try {
-      const { data } = await orderNew<NewTakeawayOrder>(
-        orderRequest(given, price.value!, { userMessage: userMessage.value, expected }),
-      )
-      note.taken(data.orderNo)
-      placed.value = data
+      const request = orderRequest(given, price.value!, { userMessage: userMessage.value, expected })
+      order = (await orderNew<NewTakeawayOrder | null>(request)).data
     } catch (failure) {
       if (isUnanswered(failure)) return false
       note.refused()
       if (failure instanceof Error) throw failure
       return undefined
     }
-    await attempt(clearShopCart({ shopId: given.shopId }))
-    return placed.value
+    if (order?.id) {
+      note.taken(order.orderNo)
+      placed.value = order
+    }
+    await emptyCart(given.shopId)
+    if (order?.id) return order
+    // It was taken, but only the list knows it.
+    await toOrders()
+    return false
   }
 
   /** Orders once, whatever becomes of the payment, and pays what was ordered. */
@@ -223,6 +234,7 @@ export function useSubmitOrder() {
     if (order === false) return
     if (!order) return showToast('支付失败，请重新下单')
     const end = await payment.pay(order.id, order)
+    if (isLeft) void emptyCart(cart.value.shopId)
     if (end === 'unpaid') return showToast('支付失败，请重新下单')
     payment.isPayShow.value = false
     // Phones that stay in the client while a mini program is paid in show the order meanwhile.

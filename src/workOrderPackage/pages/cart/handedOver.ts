@@ -42,7 +42,7 @@ export function handedOver(from: string): HandedOver {
     // What was filled in last may belong to another service.
     fromId: lines.some(({ formId }) => formId) ? getStorage<string>(savedAnswers) : '',
     workerId,
-    assignShopId: worker.id === workerId ? (worker.shop_id ?? '') : '',
+    assignShopId: String(worker.id) === workerId ? (worker.shop_id ?? '') : '',
     inCart: '',
   }
 }

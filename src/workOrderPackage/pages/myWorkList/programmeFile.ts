@@ -5,7 +5,8 @@ import { saveFile } from '@/platform/saveFile'
 import type { WorkProgramme } from '@/utils/api'
 import { img } from '@/utils/links'
 
-const endingIn = (address: string) => /\.(\w+)(?:[?#].*)?$/.exec(address)?.[1] ?? ''
+const endingIn = (address: string) =>
+  (/\.(\w*[a-z]\w*)$/i.exec(address) ?? /\.(\w+)[?#]/.exec(address))?.[1] ?? ''
 
 /** The title as a file's name, which tells the phone by its ending how to open it. */
 export function fileName({ title, wordUrl }: Pick<WorkProgramme, 'title' | 'wordUrl'>): string {

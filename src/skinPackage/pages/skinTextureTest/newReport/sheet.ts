@@ -1,7 +1,7 @@
 import type { SkinReportItem } from '@/utils/api/skin'
 import { sensitivityBand, type ReportDetail } from '../../../components/skinReport'
 
-export interface SheetText {
+interface SheetText {
   title: string
   /** HTML. */
   text: string

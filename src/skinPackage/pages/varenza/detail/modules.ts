@@ -2,7 +2,7 @@ import { accMul } from '@/common/decimal'
 import type { SkinReportItem } from '@/utils/api/skin'
 import { sensitivityBand, type ReportDetail } from '../../../components/skinReport'
 
-export interface Chip {
+interface Chip {
   label: string
   on: boolean
 }

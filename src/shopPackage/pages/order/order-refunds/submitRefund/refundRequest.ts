@@ -26,7 +26,7 @@ export const goodsCap = (lines: RefundLine[]) =>
 export const goesBack = (afterSalesType: number) => afterSalesType === 2
 
 /** "1" yes, "0" no, empty until answered, and the number 0 where it isn't asked. */
-export type Answer = '1' | '0' | '' | 0
+type Answer = '1' | '0' | '' | 0
 
 /** What the user fills in. Amounts are kept as they are typed; an emptied field asks for all. */
 export interface RefundForm {
