@@ -24,6 +24,9 @@ export default defineConfig({
     'center-all': 'flex items-center justify-center',
     'one-line': 'truncate',
     'two-lines': 'line-clamp-2',
+    'long-field': 'block w-full border-0 rounded-12rpx bg-page p-20rpx text-28rpx resize-none',
+    'search-way':
+      'flex items-center gap-12rpx min-h-44px px-28rpx border-0 rounded-22px bg-white text-28rpx text-faint text-left',
   },
   postprocess(util) {
     for (const entry of util.entries) {

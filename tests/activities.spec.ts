@@ -87,6 +87,8 @@ test('two people join and pay once, and are let in by their code', async ({ page
   await ticket.getByRole('button', { name: '签到二维码' }).click()
   const code = page.getByRole('dialog', { name: '签到码' }).getByRole('img', { name: '签到码' })
   await expect(code).toHaveClass(/drawn/)
+  // The toast lies over it.
+  await expect(page.getByText('报名活动成功')).toBeHidden()
   const picture = await code.screenshot()
   await page.getByRole('dialog', { name: '签到码' }).getByRole('button', { name: '关闭' }).click()
   await ticket.getByRole('button', { name: '周末手作花束' }).click()

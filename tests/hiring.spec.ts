@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -26,6 +26,22 @@ function sentTo(page: Page, address: string) {
     if (request.url().includes(address)) sent.push(request.postDataJSON() as Record<string, unknown>)
   })
   return sent
+}
+
+/** Pays at the cashier from the balance; the answer gets lost, and the servers know of the money only later. */
+async function payUnheard(page: Page) {
+  await at(page, 'cart/pay/index').getByRole('radio', { name: '余额支付' }).tap()
+  await page.route(
+    '**/pay/doGo',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  await tap(page, /立即付款/)
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
+  return answerFor(page, '**/pay/doQuery/**', (route) => route.fulfill({ json: { code: 0, data: false } }))
 }
 
 test('a plan is refused with a reason, or agreed to and paid', async ({ page }) => {
@@ -60,26 +76,12 @@ test('an order hires one worker: while one payment may be on its way, no other b
 
   await choose('许婉仪')
   await expect(cashier).toContainText('265')
-  await cashier.getByRole('radio', { name: '余额支付' }).tap()
-  // The balance has paid, and nobody hears of it.
-  await page.route(
-    '**/pay/doGo',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
-  await tap(page, /立即付款/)
-  await page.getByRole('alertdialog').getByRole('button').last().tap()
-
-  // Not even the servers know of it yet.
   const late = [
+    await payUnheard(page),
     await answerFor(page, '**/workOrder/cmd', async (route) => {
       const reply = (await (await route.fetch()).json()) as { data: { status: string } }
       await route.fulfill({ json: { ...reply, data: { ...reply.data, status: '36' } } })
     }),
-    await answerFor(page, '**/pay/doQuery/**', (route) => route.fulfill({ json: { code: 0, data: false } })),
   ]
   await page.goBack()
   await choose('梁志强')
@@ -91,6 +93,40 @@ test('an order hires one worker: while one payment may be on its way, no other b
   await openList(page)
   await expect(card(page, '0004')).toContainText('许婉仪')
   expect(payments).toMatchObject([{ amount: 265, scene: 'OTHER' }])
+})
+
+test('nobody refuses or cancels what their money is on its way to', async ({ page }) => {
+  const commands = sentTo(page, '/workOrder/cmd')
+  const unconfirmed = page.getByText('上一次付款还没有得到确认')
+  await openList(page)
+  await card(page, '0008').getByRole('button', { name: '审批补款' }).tap()
+  const requests = at(page, 'myWorkList/approvalSupplementaryPayment')
+  await requests.getByRole('button', { name: '支付', exact: true }).tap()
+  await payUnheard(page)
+  await amend<{ workOrderSup: { status: number }[] }>(page, '**/getWorkSupInfo*', ({ workOrderSup }) => {
+    workOrderSup[0]!.status = 0
+  })
+  await page.goBack()
+  await requests.getByRole('button', { name: '拒绝' }).tap()
+  await expect(unconfirmed).toBeVisible()
+
+  await openList(page)
+  await page.reload()
+  await card(page, '0004').getByRole('button', { name: '选择雇佣' }).tap()
+  await tap(page, '选择TA')
+  await at(page, 'cart/pay/index').getByRole('radio', { name: '微信支付' }).tap()
+  await tap(page, /立即付款/)
+  await tap(page, '支付')
+  await expect(at(page, 'cart/paySuccess')).toBeVisible()
+  await amend<{ records: { orderNo: string; status: string }[] }>(page, '**/workOrder/page*', ({ records }) =>
+    records.filter(({ orderNo }) => orderNo.endsWith('0004')).forEach((order) => (order.status = '36')),
+  )
+  await openList(page)
+  await page.reload()
+  await card(page, '0004').getByRole('button', { name: '取消工单' }).tap()
+  await tap(page, '确认')
+  await expect(unconfirmed).toBeVisible()
+  expect(commands.filter(({ cmd }) => cmd !== 'SeeWork')).toEqual([])
 })
 
 test('more money is paid or refused, each request for itself', async ({ page }) => {

@@ -81,7 +81,8 @@ test.describe('an initiator', () => {
     await expect(page.getByText('内容未通过审核')).toBeVisible()
     await target.getByLabel('目标说明').fill('大家的窑')
     await target.getByRole('button', { name: '编辑项目目标说明' }).click()
-    await expect(page.getByText('保存成功')).toBeVisible()
+    // The word on the budget may still be fading.
+    await expect(page.getByText('保存成功').last()).toBeVisible()
 
     await page.goto(`/#/${at('plane/plane')}?id=5001`)
     await expect(frame(page, at('plane/plane')).getByRole('row', { name: '保险' })).toContainText('800.5')

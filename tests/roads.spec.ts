@@ -45,7 +45,7 @@ test('a buyer shows the shop their order in the chat, and finds it there unpaid 
   await expect(frame(page, order)).toContainText(number)
 })
 
-test('whoever waits for a worker, or likes a project, writes to its people', async ({ page }) => {
+test('whoever waits for a worker or a meal, or likes a project, writes to the people', async ({ page }) => {
   await page.goto('/#/pages/index/index')
   await from(page, '我的', '我的工单')
   await page.getByRole('button', { name: '联系师傅' }).first().tap()
@@ -60,7 +60,13 @@ test('whoever waits for a worker, or likes a project, writes to its people', asy
   await expect(frame(page, chat)).toContainText('沈清和')
   await say(page, '车停在哪里？')
 
-  // Both are among the conversations.
+  await page.goto('/#/pages/index/index')
+  await from(page, '我的', '外卖订单')
+  await page.getByRole('button', { name: '去沟通' }).first().tap()
+  await say(page, '放门口就好')
+  await expect(frame(page, chat).getByRole('log')).toContainText('在的')
+
+  // All of them are among the conversations.
   await page.goto('/#/pages/index/index')
   await from(page, '我的', '我的消息')
   await expect(page.getByText('滤网也要一起换吗？')).toBeVisible()

@@ -130,7 +130,7 @@ const html = `
   <svg width="60" height="30"><a xlink:href="${elsewhere}svg"><rect width="60" height="30" fill="red"/></a></svg>
   <svg width="60" height="30"><a href="${elsewhere}svg2"><rect width="60" height="30" fill="blue"/></a></svg>
   <math href="${elsewhere}"><mi href="${elsewhere}">x</mi></math>
-  <img src="/icon.svg" width="60" height="60" usemap="#m">
+  <img src="/static/public/logo.png" width="60" height="60" usemap="#m">
   <map name="m"><area shape="rect" coords="0,0,60,60" href="${elsewhere}area"></map>`
 
 test.describe('the second tap of a double tap', () => {

@@ -47,9 +47,12 @@ test('a "+" answers at once, and what the server refuses is taken back', async (
   await row(egg.name).getByLabel('增加').tap()
   await expect(row(egg.name).locator('.pieces b')).toHaveText('1')
   await expect(sum.locator('.cart-mark b')).toHaveText('2')
-  await page.waitForTimeout(500)
-  await row(plain.name).getByLabel('增加').tap()
+  // A line whose variant nobody knows yet can be stepped as well.
+  await sum.locator('.cart-block').tap()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('group', { name: plain.name }).getByLabel('增加').tap()
   await expect(row(plain.name).locator('.pieces b')).toHaveText('2')
+  await sheet.locator('.cart-block').tap()
   release()
   // 17 + 17 + 3, and their boxes; each call moves one piece.
   await expect(sum).toContainText('￥39.50')
@@ -200,6 +203,45 @@ test('nobody orders or pays the same twice unasked', async ({ page }) => {
   expect(await newOrders(page)).toHaveLength(2)
 })
 
+test("an order goes by the price that stands there, and a payment without an answer isn't called failed", async ({
+  page,
+}) => {
+  for (const type of ['1', '1'])
+    await page.request.post('/mallapi/shopCart/add', {
+      headers: { 'third-session': 'demo' },
+      data: { shopId: shop!.id, skuId: beef.skus[0]!.id, type },
+    })
+  const { menu } = await openMenu(page)
+  await expect(menu.locator('.bottom-bar')).toContainText('￥48.00')
+  const over = await answerFor(page, '**/computePrice', async (route) => {
+    const reply = (await (await route.fetch()).json()) as { data: { payAmount: number } }
+    reply.data.payAmount -= 5
+    await route.fulfill({ json: reply })
+  })
+  await menu.getByRole('button', { name: '去结算' }).tap()
+  const order = frame(page, orderRoute)
+  const sum = order.locator('.bottom-bar')
+  await expect(sum).toContainText('已优惠')
+  const old = await sum.locator('.price').innerText()
+  over()
+  await order.getByRole('button', { name: '立即结算' }).tap()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('radio', { name: '余额支付' }).tap()
+  await sheet.getByRole('button', { name: '确定支付' }).tap()
+  const message = page.getByRole('alertdialog', { name: '提示' })
+  await expect(message).toContainText('价格有变动')
+  await message.getByRole('button', { name: '确认' }).tap()
+  await expect(sum.locator('.price')).not.toHaveText(old)
+
+  await answerFor(page, '**/unifiedOrder2', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await sheet.getByRole('button', { name: '确定支付' }).tap()
+  await message.getByRole('button', { name: '确认' }).tap()
+  await expect(frame(page, listRoute).getByRole('article').first()).toContainText('商家待接单')
+})
+
 test('a new address is the choice of the order that asked for it', async ({ page }) => {
   for (const type of ['1', '1'])
     await page.request.post('/mallapi/shopCart/add', {
@@ -207,7 +249,11 @@ test('a new address is the choice of the order that asked for it', async ({ page
       data: { shopId: shop!.id, skuId: beef.skus[0]!.id, type },
     })
   const { menu } = await openMenu(page)
-  // The coupon that the page chooses by itself doesn't suit: the order goes on without it.
+  await menu.getByRole('button', { name: '更多' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '领取' }).first().tap()
+  await expect(page.getByRole('dialog').getByText('已领取')).toBeVisible()
+  await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+  // Of the coupons that the page chooses by itself one doesn't suit: the order goes on with the other.
   await answerFor(page, '**/computePrice', (route) =>
     (route.request().postDataJSON() as { userPlatformCouponId?: string }).userPlatformCouponId
       ? route.fulfill({ json: { code: 1, msg: '优惠券不适用' } })
@@ -216,7 +262,8 @@ test('a new address is the choice of the order that asked for it', async ({ page
   await menu.getByRole('button', { name: '去结算' }).tap()
   const order = frame(page, orderRoute)
   await expect(order.getByText('可选择平台红包')).toBeVisible()
-  await expect(order.locator('.bottom-bar')).toContainText('￥51.00')
+  await expect(order.getByText('优惠￥3元')).toBeVisible()
+  await expect(order.locator('.bottom-bar')).toContainText('￥48.00')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await order.getByRole('button', { name: '宜安广场' }).tap()
   await frame(page, 'shopPackage/pages/selectAddress/index').getByText('新增收货地址').tap()

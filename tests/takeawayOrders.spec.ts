@@ -141,4 +141,12 @@ test('an order is paid later, called off, followed and rated', async ({ page }) 
   await page.getByRole('button', { name: '立即评价' }).tap()
   await expect(page.getByText('评价成功', { exact: true })).toBeVisible()
   await expect(newest).not.toContainText('恩宁烧腊')
+
+  // The same once more: no payment of before is in its way.
+  await list.getByRole('tab', { name: '全部订单' }).tap()
+  const eaten = list.getByRole('article').filter({ hasText: '已评价' }).first()
+  await eaten.getByRole('button', { name: '再来一单' }).tap()
+  await expect(frame(page, menu).locator('.bottom-bar')).toContainText('预估配送费￥3')
+  await frame(page, menu).getByRole('button', { name: '去结算' }).tap()
+  await expect(frame(page, 'shopPackage/pages/submitOrder/index')).toContainText('宜安广场')
 })

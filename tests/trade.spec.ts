@@ -25,7 +25,7 @@ async function attach(
 /** Picks what the sheet with province, city and district begins with. */
 async function chooseRegion(page: Page, route: string, row: string) {
   await frame(page, route).getByRole('button', { name: row }).tap()
-  await page.locator('.region-sheet').getByText('确定').tap()
+  await page.getByRole('dialog').getByText('确定').tap()
 }
 
 test.describe('a user', () => {
@@ -191,7 +191,7 @@ test.describe('a user', () => {
       .last()
       .tap()
     await form.getByRole('button', { name: '至' }).tap()
-    await page.locator('.time-sheet').getByText('确定').tap()
+    await page.getByRole('dialog').getByText('确定').tap()
     const sent: unknown[] = []
     page.on('request', (call) => call.url().endsWith('/inside/addShop') && sent.push(call.postDataJSON()))
     await submit.dblclick()
@@ -235,12 +235,21 @@ test('an enterprise is filed once, and its shop leads back to where both began',
   await page.getByRole('alertdialog').getByRole('button').tap()
   await fill(page, `${store}/index`, { 企业名称: '木棉里花行' })
 
+  // A gateway's error says nothing of the application, which may have been taken.
+  const answerAgain = await answerFor(page, '**/mall/enterprise', (call) =>
+    call.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }),
+  )
+  await next.tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  answerAgain()
+
   const filed: { url: string; body: unknown }[] = []
   page.on('request', (call) => {
     if (/\/mall\/(enterprise|shopapply)$/.test(call.url()))
       filed.push({ url: call.url(), body: call.postDataJSON() })
   })
   await next.tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '仍要提交' }).tap()
   const second = frame(page, `${store}/enterpriseStore`)
   await expect(second).toBeVisible()
   await page.evaluate(() => history.back())

@@ -1,4 +1,4 @@
-import { renderSVG } from 'uqr'
+import { qrCode } from '../drawings/qrCode.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { found } from '../refusal.ts'
@@ -156,9 +156,7 @@ const calls: Calls = (app) => {
   /** A code of the tenant's mini program. */
   app.post('/mallapi/wxqrcode/unlimited', async (c) => {
     const { page, scene } = await c.req.json<{ page: string; scene: string }>()
-    const code = renderSVG(`${new URL(c.req.url).origin}/#/${page}?scene=${encodeURIComponent(scene)}`, {
-      border: 1,
-    })
+    const code = qrCode(`${new URL(c.req.url).origin}/#/${page}?scene=${encodeURIComponent(scene)}`)
     return ok(c, `data:image/svg+xml;base64,${Buffer.from(code).toString('base64')}`)
   })
 }

@@ -1,6 +1,6 @@
-import { renderSVG } from 'uqr'
 import { addressesOf } from '../addresses.ts'
 import { isOfCourses } from '../courses.ts'
+import { qrCode } from '../drawings/qrCode.ts'
 import type { Calls } from '../index.ts'
 import { refundOf } from '../orders/afterSales.ts'
 import * as book from '../orders/book.ts'
@@ -184,7 +184,7 @@ const calls: Calls = (app) => {
   )
   /** What is shown at the shop. */
   app.get('/sandbox/code/:file', (c) =>
-    c.body(renderSVG(c.req.param('file').replace(/\.svg$/, ''), { border: 2 }), 200, {
+    c.body(qrCode(c.req.param('file').replace(/\.svg$/, '')), 200, {
       'Content-Type': 'image/svg+xml',
     }),
   )

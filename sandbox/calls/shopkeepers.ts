@@ -1,4 +1,4 @@
-import { renderSVG } from 'uqr'
+import { qrCode } from '../drawings/qrCode.ts'
 import type { Calls } from '../index.ts'
 import { purchasesOf } from '../orders/book.ts'
 import { picture } from '../pictures.ts'
@@ -30,7 +30,7 @@ const calls: Calls = (app) => {
 
   /** The tenant's chat account. */
   app.get('/sandbox/shopkeepers.svg', (c) =>
-    c.body(renderSVG(`${tenantName}店主`, { border: 1 }), 200, { 'Content-Type': 'image/svg+xml' }),
+    c.body(qrCode(`${tenantName}店主`), 200, { 'Content-Type': 'image/svg+xml' }),
   )
 }
 export default calls

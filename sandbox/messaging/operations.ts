@@ -8,6 +8,8 @@ import type {
   MessageContent,
   RemindType,
 } from '../../src/platform/messaging/types.ts'
+import { foodOrdersOf } from '../foodOrders.ts'
+import { userById } from '../session.ts'
 import { befriend, openGroup, seed } from './seed.ts'
 import { replyTo } from './replies.ts'
 import {
@@ -78,6 +80,13 @@ const ownGroup = (c: Context, me: string, groupID: string) => {
   return room
 }
 
+/** Whoever has ordered a meal talks with its shop in a group of the order's own. */
+function roomOfMeal(c: Context, me: string, conversationID: string): Room | undefined {
+  const user = userById(c, me.slice(1))
+  const meal = user && foodOrdersOf(c, user).find(({ id }) => conversationID === `GROUP${id}`)
+  return meal && openGroup(c, meal.shop.name, [me, `service-${meal.shop.id}-1`], meal.id)
+}
+
 const tip = (c: Context, room: Room, me: string, change: 'joined' | 'left', people: string[]) =>
   deliver(c, room, me, {
     kind: 'tip',
@@ -107,7 +116,7 @@ export const operations = {
 
   conversations: (c: Context, { userID }: Phone) => conversationsOf(c, userID),
   conversation(c: Context, { userID }: Phone, conversationID: string) {
-    const room = roomOf(c, userID, conversationID)
+    const room = roomOf(c, userID, conversationID) ?? roomOfMeal(c, userID, conversationID)
     if (!room?.people.includes(userID)) throw new ChatRefused(10010, '会话不存在')
     return recordOf(c, userID, room)
   },

@@ -23,10 +23,10 @@ const answerTo = (content: MessageContent) =>
 
 /** Who answers for a shop reads what came, and writes back a moment later. */
 export function replyTo(c: Context, room: Room, from: string, content: MessageContent) {
-  const clerk = room.group ? undefined : room.people.find((one) => one !== from && answersAtOnce(one))
+  const clerk = room.people.find((one) => one !== from && answersAtOnce(one))
   if (!clerk) return
   setTimeout(() => {
-    markRead(c, clerk, `C2C${from}`)
+    markRead(c, clerk, room.group ? `GROUP${room.group.groupID}` : `C2C${from}`)
     deliver(c, room, clerk, { kind: 'text', text: answerTo(content) })
   }, 600)
 }

@@ -18,8 +18,6 @@ const current = shallowRef(getStorage<string>('lang') || master)
 const parts = new Set<Tables>()
 let replaced: Record<string, MessageTable> | undefined
 
-const locale = () => current.value
-
 /** The text under a key, with `{name}` replaced by the value of that name. A key that no table holds is the text. */
 export function t(key: string, values?: Values): string {
   const text = table.value[key] ?? key

@@ -1,3 +1,4 @@
+import type { ErrorCorrection } from 'qr'
 import { localFile, releaseFile } from './files'
 import { httpDownload } from './http'
 import { log } from './log'
@@ -251,13 +252,13 @@ export async function drawPoster(config: PosterConfig): Promise<string> {
 
 /**
  * Draws the QR code of a text, with a small picture in its middle when one is named, and gives its path. `ecc` is how
- * much of it may be covered or worn: from "L" to "H".
+ * much of it may be covered or worn.
  */
-export async function drawQrCode(text: string, icon = '', ecc?: 'L' | 'M' | 'Q' | 'H'): Promise<string> {
-  const [{ encode }, middle] = await Promise.all([import('uqr'), loadPicture(icon)])
-  const { data, size } = encode(text, { ecc: ecc ?? (middle ? 'Q' : 'M'), border: 1 })
-  const dot = Math.max(4, Math.round(600 / size))
-  const edge = size * dot
+export async function drawQrCode(text: string, icon = '', ecc?: ErrorCorrection): Promise<string> {
+  const [{ encodeQR }, middle] = await Promise.all([import('qr'), loadPicture(icon)])
+  const data = encodeQR(text, 'raw', { ecc: ecc ?? (middle ? 'quartile' : 'medium'), border: 1 })
+  const dot = Math.max(4, Math.round(600 / data.length))
+  const edge = data.length * dot
   const { canvas, pen } = canvasOf(edge, edge)
   pen.fillStyle = '#fff'
   pen.fillRect(0, 0, edge, edge)

@@ -1,7 +1,9 @@
 import { isNative, openOutside } from './device'
+import { showModal } from './dialogs'
 import { localFile, offerFile, releaseFile } from './files'
 import { httpDownload } from './http'
 import { shareToSystem } from './share'
+import { texts } from './texts'
 
 /** The name without a way to another folder: others choose the names of what they send. */
 const bareName = (name: string) => name.split(/[/\\]/).pop()!.replace(/^\.+/, '') || 'file'
@@ -16,6 +18,17 @@ export async function handOver(path: string, name: string): Promise<void> {
   await shareToSystem({ files: [localFile(file)] })
 }
 
+/** Browsers open another page only right after a tap, and the download has taken its time. */
+function openLate(address: string, name: string) {
+  if (isNative()) return openOutside(address)
+  const page = window.open(address, '_blank')
+  if (page) page.opener = null
+  else
+    void showModal({ content: name, confirmText: texts.open }).then(
+      ({ confirm }) => void (confirm && openOutside(address)),
+    )
+}
+
 /**
  * Gives the user a file from a server. A server that lets no page read its files gets the browser itself.
  */
@@ -23,7 +36,7 @@ export async function saveFile(address: string, name: string): Promise<void> {
   const { href, protocol } = new URL(address, document.baseURI)
   if (!/^https?:$/.test(protocol)) throw 'saveFile:fail no web address'
   const reply = await httpDownload(href).catch(() => undefined)
-  if (!reply) return openOutside(href)
+  if (!reply) return openLate(href, bareName(name))
   if (reply.status !== 200) throw `saveFile:fail ${reply.status}`
   try {
     await handOver(reply.data, name)

@@ -20,6 +20,7 @@ export const texts = shallowReactive({
   noCamera: '无法使用相机，可从相册选择二维码图片',
   noCode: '未识别到二维码',
   saveByMenu: '图片已准备好，请在分享菜单中选择“存储图像”',
+  open: '打开',
   payment: '支付',
   paymentOpens: '将打开支付页面，付款后请回到这里',
   goPay: '去支付',

@@ -11,8 +11,8 @@ const isPaid = async ({ id }: TakeawayOrder) => {
   return { ...reply, data: Boolean(reply.data && !unpaid.includes(stepOf(reply.data))) }
 }
 
-/** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button. `paid` runs when it is done, or may be. */
-export function useOrderPayment(paid: () => unknown) {
+/** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button, `renew` reads how it stands. */
+export function useOrderPayment(renew: () => unknown) {
   const payment = useTakeawayPayment()
   const orderInfo = shallowRef<TakeawayOrder>()
 
@@ -24,9 +24,9 @@ export function useOrderPayment(paid: () => unknown) {
     const order = orderInfo.value
     if (!order) return
     const end = await payment.pay(order.parentId || order.id, order, () => isPaid(order))
-    if (end === 'unpaid') return
-    payment.isPayShow.value = false
-    if (end === 'paid' || end === 'unknown') await paid()
+    if (end !== 'unpaid') payment.isPayShow.value = false
+    // What was refused may have been paid or cancelled elsewhere.
+    if (end !== 'elsewhere') await renew()
   })
 
   return { payment, orderInfo, busy, offer, pay }

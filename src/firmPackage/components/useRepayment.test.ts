@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { readBalance } from '@/components/payment/balance'
+import { openRepayment } from '@/components/payment/repayments'
 import { showModal } from '@/platform/dialogs'
 import { payUtil } from '@/utils'
 import { creditsPay, getCreditsDetail, setRepay, type CreditBillRecord } from '@/utils/api'
@@ -116,6 +117,40 @@ test('what a colleague has repaid isn’t paid again', async () => {
   await repayBy('3')
   expect(calls()).toEqual([0, 0, 0])
   expect(done).toHaveBeenCalledOnce()
+})
+
+test('a bill that is marked already isn’t marked for ever', async () => {
+  vi.mocked(setRepay).mockRejectedValue({ code: 1 })
+  vi.mocked(getCreditsDetail)
+    .mockResolvedValueOnce(reply(bill))
+    .mockResolvedValue(reply({ ...bill, status: 1 }))
+  await repayBy('3')
+  expect(calls()).toEqual([1, 1, 0])
+  expect(openRepayment('B')).toBeUndefined()
+})
+
+test('when the same sum has gone elsewhere, the bill can still be paid', async () => {
+  vi.mocked(showModal).mockResolvedValue(again)
+  lostAnswer(0)
+  vi.mocked(setRepay).mockRejectedValueOnce({ code: 1 })
+  await repayBy('3')
+  await repayBy('3')
+  expect(calls()).toEqual([1, 1, 0])
+  vi.mocked(readBalance).mockResolvedValue(50.2)
+  await repayBy('3')
+  expect(calls()).toEqual([2, 2, 1])
+})
+
+test('another sum than the shown one is paid only when it was seen', async () => {
+  const { id: _, ...changed } = { ...bill, repaymentAmount: 60.3 }
+  vi.mocked(getCreditsDetail).mockResolvedValue(reply(changed))
+  const { wxRepay, chosen, unifiedOrder } = await open()
+  await wxRepay(bill)
+  chosen.value = '3'
+  await unifiedOrder()
+  expect(calls()).toEqual([0, 0, 0])
+  await unifiedOrder()
+  expect(creditsPay).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ amount: 40, durationId: 'B' }))
 })
 
 test('the bill is marked although the user has left meanwhile', async () => {

@@ -219,7 +219,7 @@ function createCart(onQuantity: () => void) {
   }
 }
 
-type Cart = ReturnType<typeof createCart>
+export type Cart = ReturnType<typeof createCart>
 
 const key: InjectionKey<Cart> = Symbol('cart')
 

@@ -150,6 +150,14 @@ test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
     200,
     { code: 0, data: [1] },
   ],
+  [
+    'a record that is called a list',
+    'rental',
+    { answer: 'list', isRecord: true },
+    { list: { id: 1 } },
+    200,
+    { list: { id: 1 }, data: { id: 1 } },
+  ],
   ['projects say 200 too', 'project', {}, { code: 200 }, 200, { code: 200 }],
   ['the php routers’ word counts, whatever the status', 'php', {}, { code: '0' }, 500, { code: '0' }],
 ])('%s', async (_name, road, traits, body, status, reply) => {

@@ -112,6 +112,8 @@ export interface OperationTraits {
   mask?: boolean | string
   /** Where the reply holds the answer, such as "list" or "data.info": it comes as `data` all the same. */
   answer?: string
+  /** The answer is one record, though the reply calls it a list. */
+  isRecord?: true
 }
 
 /** What the call takes: nothing for `void`, and a record that may be left out where each of its fields may. */
@@ -158,6 +160,7 @@ async function ask<Data>(
     ok = [0, ...(road.ok ?? [])],
     mask = road.mask,
     answer,
+    isRecord,
   }: OperationTraits,
   asked: Params,
 ): Promise<RouterReply<Data>> {
@@ -197,7 +200,7 @@ async function ask<Data>(
     return fail(known?.value ?? unreadable, known?.shown ?? apiText('api.requestError'))
   }
   if (ok === 'any' || hasCode(body, ...ok) || isCodeless(body))
-    return (answer ? { ...body, data: found(body, answer) } : body) as RouterReply<Data>
+    return (answer ? { ...body, data: found(body, answer, isRecord) } : body) as RouterReply<Data>
   if (isTold) showToast({ title: body.msg || body.message || apiText('api.tryAgain'), duration: 3000 })
   return Promise.reject(body)
 }
@@ -206,11 +209,11 @@ const unreadable = apiRequestMessages['zh-CN']!['api.requestError']!
 
 type Body = RouterReply & Record<string, unknown>
 
-function found(body: Body, answer: string): unknown {
+function found(body: Body, answer: string, isRecord = false): unknown {
   const value = answer
     .split('.')
     .reduce<unknown>((part, field) => (isObject(part) ? part[field] : undefined), body)
-  return answer.endsWith('list') && isObject(value) ? listOf(value as never) : value
+  return !isRecord && answer.endsWith('list') && isObject(value) ? listOf(value as never) : value
 }
 
 const isCodeless = ({ code }: Partial<Body>) => code === undefined || code === null || code === ''

@@ -138,7 +138,7 @@ export const getChargingPayParam = operation<
 export const chargingOrderDetail = operation<OfOrder, ChargingOrder | null>(
   'rental',
   'rent.chargingOrderDetail',
-  { user: true, answer: 'list' },
+  { user: true, answer: 'list', isRecord: true },
 )
 export const chargingOrderList = operation<
   PageOfList & { fee_status: string | number },

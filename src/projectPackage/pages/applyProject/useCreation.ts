@@ -43,9 +43,10 @@ export function useCreation(known: string) {
   const news = reactive({ info: '', cate_id: '' })
   const rights = ref<IncomeRight[]>([])
   const invited = ref<InvitationRow[]>([emptyRow()])
-  const isDraft = useDraft({ basics, plan, progress, news, rights, invited })
+  // The plan's editors save it by themselves: what was kept here could be older than what the service holds.
+  const isDraft = useDraft({ basics, progress, news, rights, invited })
 
-  function fill(project: ProjectRecord) {
+  const fillBasics = (project: ProjectRecord) =>
     Object.assign(basics, {
       project_name: text(project.project_name),
       industry_ids: idsOf(project.industry_id_list),
@@ -58,15 +59,21 @@ export function useCreation(known: string) {
         .filter((address) => address && address !== 'null')
         .join(),
     })
+  const fillPlan = (project: ProjectRecord) =>
     Object.assign(plan, {
       target: text(project.target_list?.info),
       target_image: picturesOf(project).join(),
       budget: text(project.budget),
     })
-  }
   const project = useRecord(
-    async () => (known ? getProject({ project_id: known }) : { data: { id: '' } as ProjectRecord }),
-    { use: (found) => known && !isDraft && fill(found) },
+    async () =>
+      progress.id ? getProject({ project_id: progress.id }) : { data: { id: '' } as ProjectRecord },
+    {
+      use(found) {
+        if (known && !isDraft) fillBasics(found)
+        fillPlan(found)
+      },
+    },
   )
   void project.reload()
 

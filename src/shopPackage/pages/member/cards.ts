@@ -24,8 +24,9 @@ export const vipCard = ['普通 会员', '白银 会员', '黄金 会员', '铂�
 export const weekCard = ['周卡', '月卡', '季卡', '年卡'].map((name) => ({ name, price: 50, memo: '' }))
 export const ciCard = [30, 60, 90, 150].map((num) => ({ num, price: 563, memo: '赠送5次', time: '1个月' }))
 
-export const sexes = ['男', '女']
-export const kuaidiList = ['到店自提', '物流到家']
+const choicesOf = (texts: string[]) => texts.map((text) => ({ value: text, text }))
+export const sexes = choicesOf(['男', '女'])
+export const kuaidiList = choicesOf(['到店自提', '物流到家'])
 
 export const validShops = '本店会员适用店铺 中心店、滨江店、学院路店'
 

@@ -42,7 +42,7 @@ export function useMenuShop(shopId: string) {
     const reply = await attempt(
       getCouponsX<ApiPage<CouponRecord> | null>({ ...query, belongId: shopId, belongFlag: 2 }),
     )
-    coupons.value = listOf(reply?.data?.records)
+    if (reply) coupons.value = listOf(reply.data?.records)
   }
 
   async function getShopImages() {
@@ -72,6 +72,7 @@ export function useMenuShop(shopId: string) {
     isOffLine,
     load,
     getShopInfo,
+    getShopCoupon,
     receiveCoupon,
     toggleFavourite,
   }

@@ -44,10 +44,7 @@ const extrasKey = (line: TakeawayCartLine) =>
   idsKey(listOf(line.orderMaterials).map(({ materialId }) => materialId))
 
 /** The extras of each priced item. Two bowls of one variant keep their own, in whatever order they come back. */
-function materialsOfItems(
-  items: Record<string, unknown>[],
-  lines: TakeawayCartLine[],
-): OrderMaterial[][] {
+function materialsOfItems(items: Record<string, unknown>[], lines: TakeawayCartLine[]): OrderMaterial[][] {
   const left = new Set(lines)
   return items.map(({ skuId, orderMaterialIds }, at) => {
     const alike = [...left].filter((line) => line.skuId === skuId)

@@ -8,6 +8,7 @@ import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components
 import { orderList } from '@/components/takeaway/orderActions'
 import { isInReach } from '@/components/takeaway/reach'
 import { useTakeawayPayment } from '@/components/takeaway/useTakeawayPayment'
+import { afterAbsence } from '@/components/use/afterAbsence'
 import { useDraft } from '@/components/use/useDraft'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { isIos } from '@/platform/device'
@@ -37,6 +38,12 @@ interface RangeCheck {
   allow?: boolean | null
   /** km */
   centerDistance?: number | string | null
+}
+
+/** The user's copies; none for ''. */
+interface Coupons {
+  shop: string
+  platform: string
 }
 
 /** Turns the cart of a shop into an order: where it goes, what it costs, and its payment. */
@@ -89,25 +96,29 @@ export function useSubmitOrder() {
   let pricedWith: unknown
   const isPriced = () => Boolean(choices.value) && choices.value === pricedWith
   /** The coupons that the last price was made with. */
-  let accepted = { shop: '', platform: '' }
+  let accepted: Coupons = { shop: '', platform: '' }
   let hasChosen = false
-  /** Nobody has asked for these coupons: if they don't suit, nobody needs to know. */
-  let isOwnChoice = false
+  /** What the page has chosen by itself, then what it would choose next: if it doesn't suit, nobody needs to know. */
+  let own: Coupons[] = []
+  const choose = ({ shop, platform }: Coupons) => {
+    shopCoupon.value = shop
+    platformCoupon.value = platform
+  }
 
   async function setPrice() {
     const asked = choices.value
     // What is ordered has its price.
     if (!asked || placed.value) return
     const coupons = { shop: shopCoupon.value, platform: platformCoupon.value }
+    const isOwn = own[0]?.shop === coupons.shop && own[0].platform === coupons.platform
     const ask = () => computePrice<TakeawayPrice>({ ...asked })
-    const reply = await (isOwnChoice ? inBackground(ask) : attempt(ask()))
+    const reply = await (isOwn ? inBackground(ask) : attempt(ask()))
     if (asked !== choices.value) return
-    isOwnChoice = false
     if (!reply?.data) {
-      shopCoupon.value = accepted.shop
-      platformCoupon.value = accepted.platform
-      return
+      own = isOwn ? own.slice(1) : []
+      return choose(own[0] ?? accepted)
     }
+    own = []
     price.value = reply.data
     pricedWith = asked
     accepted = coupons
@@ -120,12 +131,23 @@ export function useSubmitOrder() {
     firstSum.value = accSub(payAmount, freightPrice)
     await ownCoupons
     if (shopCoupon.value || platformCoupon.value || placed.value) return
-    platformCoupon.value = bestCoupon(platformCoupons.value, firstSum.value)?.couponUser?.id ?? ''
-    shopCoupon.value = bestCoupon(shopCoupons.value, firstSum.value)?.couponUser?.id ?? ''
-    isOwnChoice = Boolean(platformCoupon.value || shopCoupon.value)
+    const platform = bestCoupon(platformCoupons.value, firstSum.value)?.couponUser?.id ?? ''
+    const shop = bestCoupon(shopCoupons.value, firstSum.value)?.couponUser?.id ?? ''
+    if (!shop && !platform) return
+    // One of two may have been used elsewhere, or they don't go together.
+    const alone =
+      shop && platform
+        ? [
+            { shop: '', platform },
+            { shop, platform: '' },
+          ]
+        : []
+    own = [{ shop, platform }, ...alone]
+    choose(own[0]!)
   }
 
   watch(choices, () => void setPrice())
+  afterAbsence(setPrice)
 
   const openAddresses = () => {
     const { latitude, longitude, scope } = cart.value?.shopInfo ?? {}
@@ -175,6 +197,8 @@ export function useSubmitOrder() {
 
   const toOrders = () => attempt(replace(orderList))
 
+  // An earlier order may have been paid from the list.
+  setStoreValue('app_h5_pay', false)
   onShow(() => {
     // Back from the page of a payment: the order tells how it went.
     if (AppStore.app_h5_pay) return toOrders()
@@ -212,6 +236,9 @@ export function useSubmitOrder() {
       if (isUnanswered(failure)) return false
       note.refused()
       if (failure instanceof Error) throw failure
+      // Its price may have changed: the next order goes by a new one.
+      pricedWith = undefined
+      void setPrice()
       return undefined
     }
     if (order?.id) {
