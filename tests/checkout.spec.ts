@@ -223,7 +223,8 @@ test('one tap brings back all that an outage has kept from the page', async ({ p
   await order(page)
 })
 
-test('an order for oneself stays so while a page above it acts for the enterprise', async ({ page }) => {
+/** The user could buy for an enterprise, and buys for themselves. */
+async function buyForOneself(page: Page) {
   const firm = { id: 'F1', auditStatus: 1 }
   await page.addInitScript((value) => {
     localStorage.setItem('store.firm_info', JSON.stringify({ value }))
@@ -239,7 +240,11 @@ test('an order for oneself stays so while a page above it acts for the enterpris
   await accounts.getByRole('button', { name: '个人下单' }).tap()
   await accounts.getByRole('button', { name: '下一步' }).tap()
   await expect(page.locator('.submit-bar .price')).toBeVisible()
+  return accounts
+}
 
+test('an order for oneself stays so while a page above it acts for the enterprise', async ({ page }) => {
+  await buyForOneself(page)
   await frame(page, confirm).locator('.shop-name').tap()
   const known = page.waitForResponse(/enterprise\/info$/)
   await frame(page, 'shopPackage/pages/shop/shop-detail/index').getByText('燕麦身体乳').first().tap()
@@ -248,6 +253,18 @@ test('an order for oneself stays so while a page above it acts for the enterpris
   await page.goBack()
   const { body } = await order(page)
   expect(body).not.toHaveProperty('enterpriseId')
+})
+
+test('whoever turns back from an order for oneself orders for the enterprise', async ({ page }) => {
+  const accounts = await buyForOneself(page)
+  const tell = await holdBack(page, /enterprise\/info$/)
+  await page.goBack()
+  await accounts.getByRole('button', { name: '企业账户采购' }).tap()
+  await accounts.locator('.van-button').tap()
+  await expect(accounts.locator('.van-loading')).toBeVisible()
+  tell()
+  const [placing] = await Promise.all([page.waitForRequest(isCall('/orderinfo/new')), submitOf(page).tap()])
+  expect(placing.postDataJSON()).toMatchObject({ enterpriseId: 'F1' })
 })
 
 test('after an order that was never answered the buyer is asked before another one', async ({ page }) => {

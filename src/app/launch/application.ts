@@ -1,7 +1,7 @@
 import { watchEffect, type App } from 'vue'
 import { AppStore, type StoreKey, type StoreState } from '@/app/store'
 import { t } from '@/app/translator'
-import { besideWhite } from '@/common/colour'
+import { besideWhite, inkOf } from '@/common/colour'
 import { phoneElement } from '@/platform/device'
 import { globalData } from '@/app/globalData'
 import { bars } from './style'
@@ -33,5 +33,6 @@ export function followTheme() {
     const { style } = phoneElement()
     style.setProperty('--theme-color', besideWhite(AppStore.theme_color))
     style.setProperty('--active-color', besideWhite(AppStore.active_color))
+    style.setProperty('--theme-ink', inkOf(AppStore.theme_color))
   })
 }

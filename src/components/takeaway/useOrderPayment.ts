@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { getfoodorder, type TakeawayOrder } from '@/utils/api'
+import { getfoodorder, inBackground, type TakeawayOrder } from '@/utils/api'
 import { stepOf, steps, type OrderStep } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
 
@@ -24,8 +24,9 @@ export function useOrderPayment(renew: () => unknown) {
     const order = orderInfo.value
     if (!order) return
     const end = await payment.pay(order.parentId || order.id, order, () => isPaid(order))
-    if (end !== 'unpaid') payment.isPayShow.value = false
     // What was refused may have been paid or cancelled elsewhere.
+    const isOver = end !== 'unpaid' || (await inBackground(() => isPaid(order)))?.data
+    if (isOver) payment.isPayShow.value = false
     if (end !== 'elsewhere') await renew()
   })
 

@@ -1,3 +1,5 @@
+/** What look/base.css makes as large as a finger. */
+const wide = '.wide-tap, .van-button, .van-radio'
 const controls = 'a, button, input, textarea, select, label, [role], [tabindex]'
 
 const holds = ({ left, right, top, bottom }: DOMRect, { clientX: x, clientY: y }: MouseEvent) =>
@@ -29,7 +31,7 @@ function neighbour(control: Element, event: MouseEvent) {
  * is theirs.
  */
 export function passOn(event: MouseEvent) {
-  const control = (event.target as Element).closest('.wide-tap')
+  const control = (event.target as Element).closest(wide)
   if (!control || !event.detail || holds(control.getBoundingClientRect(), event)) return
   const meant = neighbour(control, event)
   if (!meant) return
