@@ -296,6 +296,9 @@ function history(c: Context): WorkOrder[] {
     const service = homeServices.find(({ goodsName }) => goodsName === name)!
     const placedAt = now - hoursAgo * hour
     const isPaid = status > 12 && !(status === 35 || status === 36)
+    const hasBegun = status >= 52 && status < 300
+    /** When the worker came, or is to come. */
+    const visitAt = hasBegun ? Math.min(placedAt + day, now - 2 * hour) : placedAt + 1.5 * day
     const order: WorkOrder = {
       id: id('other', 59_000 + at),
       orderNo: `GD2027010100${String(at + 1).padStart(4, '0')}`,
@@ -306,7 +309,10 @@ function history(c: Context): WorkOrder[] {
       placedAt,
       paidAt: isPaid ? placedAt + minute : undefined,
       way: isPaid ? (at % 2 ? '1' : '3') : undefined,
-      visit: [timeText(placedAt + 1.5 * day).slice(0, 10), `${10 + (at % 8)}:00:00`],
+      visit: [
+        timeText(visitAt).slice(0, 10),
+        `${hasBegun ? timeText(visitAt).slice(11, 13) : 10 + (at % 8)}:00:00`,
+      ],
       discount: 0,
       remark: '',
       worker: (status >= 33 && status <= 34) || (status >= 37 && status < 300) ? workers[at % 6] : undefined,
@@ -327,12 +333,13 @@ function history(c: Context): WorkOrder[] {
         { id: next(c), workAmount: 20, remark: '', status: 1 },
         { id: next(c), workAmount: 60, remark: '加装止逆阀', status: -1 },
       ]
-    if (status >= 51 && status < 300)
+    if (status === 51) order.dynamics = [note(c, placedAt + hour, '时间约好了，会带齐工具过来。')]
+    if (hasBegun)
       order.dynamics = [
-        note(c, placedAt + day, '到了，先铺好垫布。', {
+        note(c, visitAt, '到了，先铺好垫布。', {
           imgUrl: [picture('basket', 'sage'), picture('towel', 'blush')].join(','),
         }),
-        note(c, placedAt + day + hour, '', {
+        note(c, visitAt + hour, '', {
           describe: '拆下来泡洗，顺便换了两个小件。',
           goodsList: parts,
           audioUrl: '/sandbox/sound/work.wav',

@@ -31,8 +31,8 @@ test('a buyer shows the shop their order in the chat, and finds it there unpaid 
   await talk.getByRole('button', { name: '发送订单' }).tap()
   await page.getByRole('dialog', { name: '选择订单' }).getByRole('button', { name: '发送' }).first().tap()
   const card = talk.getByRole('log').getByRole('button', { name: '订单号:' })
-  await card.tap()
   const number = /MM\d+/.exec(await card.innerText())![0]
+  await card.tap()
   await expect(frame(page, order)).toContainText(number)
   await frame(page, order).getByRole('button', { name: '立即付款' }).tap()
   await payAtCashier(page)

@@ -37,6 +37,7 @@ import {
   type FoodShop,
 } from '../tenant/food.ts'
 import { id } from '../tenant/ids.ts'
+import { kilometres } from '../tenant/shops.ts'
 import { daysAgo } from '../tenant/time.ts'
 import { part } from '../world.ts'
 
@@ -45,6 +46,13 @@ const favourites = part(() => new Map<string, string>())
 const positionIn = (c: Context) => {
   const [latitude, longitude] = [Number(c.req.query('latitude')), Number(c.req.query('longitude'))]
   return latitude && longitude ? { latitude, longitude } : undefined
+}
+
+/** Where the shops are. Whoever looks at the sandbox may be anywhere, and finds them as near as somebody who lives here. */
+const neighbourhood = { latitude: 23.1325, longitude: 113.2812 }
+function lookout(c: Context) {
+  const at = positionIn(c)
+  return at && kilometres(at, neighbourhood) < 20 ? at : neighbourhood
 }
 
 /** As menus list it. */
@@ -60,7 +68,7 @@ function shopRecord(c: Context, place: FoodShop) {
     ...shop,
     collectId: (user && favourites(c).get(`${user.id} ${shop.id}`)) ?? null,
     shopUserList: [{ id: `service-${shop.id}-1` }],
-    distance: distanceTo(place, positionIn(c)),
+    distance: distanceTo(place, lookout(c)),
   }
 }
 

@@ -70,7 +70,8 @@ function chosen(c: Context) {
   )
   const by = orders[query.orderByFiled || query.descs || query.ascs || '']
   if (!by) return found
-  const up = query.orderByType ? query.orderByType === 'asc' : !query.descs
+  // Without a direction the newest and the most sold come first.
+  const up = query.orderByType ? query.orderByType === 'asc' : Boolean(query.ascs)
   return found.toSorted((a, b) => (by(a) < by(b) ? -1 : by(a) > by(b) ? 1 : 0) * (up ? 1 : -1))
 }
 

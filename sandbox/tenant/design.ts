@@ -117,6 +117,12 @@ export const iconRow = (root: string, ...entries: [title: string, drawing: strin
   })),
 })
 
+/** What a drawing's address says of its size: it keeps the picture's place on the page. */
+const sizeOf = (imageUrl: string) => {
+  const { searchParams } = new URL(imageUrl, 'http://localhost')
+  return { imgWidth: searchParams.get('w'), imgHeight: searchParams.get('h') }
+}
+
 /** One picture from edge to edge, at the top of a page. */
 export const poster = (imageUrl: string, to: object = {}) => ({
   controller: 'ImageAds',
@@ -125,7 +131,7 @@ export const poster = (imageUrl: string, to: object = {}) => ({
   padding: 0,
   imageRadius: 'right-angle',
   hotZoneInfo: [],
-  list: [{ imageUrl, link: to }],
+  list: [{ imageUrl, ...sizeOf(imageUrl), link: to }],
 })
 
 /** A heading with a quiet second line. */

@@ -70,6 +70,20 @@ const isForm = (headers: Record<string, string>) =>
       name.toLowerCase() === 'content-type' && value.includes('application/x-www-form-urlencoded'),
   )
 
+/** ms that the session's server is ahead of the phone's clock, as far as it has told. */
+let ahead = 0
+
+/** The server's time: a phone's clock may be set as its user likes. */
+export const serverTime = (now = Date.now()) => now + ahead
+
+/** Only from what was posted: an answer to a GET may come from a store, with the date of its first coming. */
+function readClock(url: string, { headers }: Response, asked: number) {
+  const told = Date.parse(headers.get('date') ?? '')
+  if (Number.isNaN(told) || originOf(url) !== originOf(sessionServer)) return
+  // The server wrote it, cut to the second, between the question and its answer.
+  ahead = Math.min(Math.max(ahead, told - Date.now()), told + 1000 - asked)
+}
+
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null
 
 /** A value as it travels in a query or a form, and is signed: plain lists joined by ",", records as JSON. */
@@ -197,7 +211,9 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
       headers['Content-Type'] = 'application/json'
   }
   const init = { method, headers, body, bearer: options.bearer }
+  const asked = Date.now()
   const response = await (isQuery || options.reads ? read(url, init) : send('request', url, init))
+  if (!isQuery) readClock(url, response, asked)
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options.asNumber)) as T
   return { status: response.status, data, headers: response.headers }

@@ -12,7 +12,7 @@ const offered = encodeURIComponent(JSON.stringify({ id: idOf(2), orderNo: number
 
 const records: PageRecords = {
   [`${pages}/myWorkList/workOrderDetail`]: { query: `order_no=${numberOf(1)}&order_id=${idOf(1)}` },
-  [`${pages}/myWorkList/completeSituation`]: { query: `orderId=${idOf(1)}` },
+  [`${pages}/myWorkList/completeSituation`]: { query: `orderId=${idOf(5)}` },
   [`${pages}/myWorkList/programmeProgress`]: { query: `orderNo=${numberOf(4)}&orderId=${idOf(4)}` },
   [`${pages}/myWorkList/approvalSupplementaryPayment`]: { query: both(1) },
   [`${pages}/myWorkList/acceptanceReview`]: { query: both(5) },

@@ -18,12 +18,7 @@ import { $appShowIsResolve, $isResolve } from './signals'
 import { setGlobalStyle } from './style'
 
 export { bindGroupLeader, setCartCount, shoppingCartCount } from './cart'
-export {
-  changeLanguage,
-  getLanguage,
-  getLanguageConfig,
-  storedLanguages,
-} from './language'
+export { changeLanguage, getLanguage, getLanguageConfig, storedLanguages } from './language'
 export { catchUp, missedAtLaunch } from './missed'
 export { getMode } from './mode'
 export { getSystemSettings, getThirdPayIdentity } from './settings'

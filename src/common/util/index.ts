@@ -22,15 +22,7 @@ export {
   requestDisApi,
   requestDisApiAfter,
 } from './distribution'
-export {
-  getNewDatas,
-  getNewKey,
-  md5Data,
-  request,
-  requestJava,
-  uploadImg,
-  uploadVideo,
-} from './legacy'
+export { getNewDatas, getNewKey, md5Data, request, requestJava, uploadImg, uploadVideo } from './legacy'
 export {
   clearAllInterval,
   getArticle4Vague,

@@ -98,6 +98,8 @@ export function usePublishing(isVideo: boolean, categoriesAsked: Params = {}) {
   async function topicId(cuid?: string): Promise<string | undefined> {
     const topicName = form.topic
     const known = () => topics.value.find((topic) => topic.topicName === topicName)?.id
+    // It may be there by now: an answer got lost, or somebody else has made it.
+    if (!known()) await readTopics()
     if (known()) return known()
     const { data } = await newTopic({ cuid, topicName, status: 1, recommend: 1 })
     // Another try finds it.

@@ -1,7 +1,7 @@
 import { isCode } from '@/common/isCode'
 import { push } from '@/platform/pages'
-import { attempt, type Id } from '@/utils/api'
-import type { Course, Figure } from '@/utils/api/course'
+import { attempt, type Id, type OrderInfo } from '@/utils/api'
+import { getCourseOfGoods, type Course, type Figure } from '@/utils/api/course'
 
 /** The first of several addresses in one text. */
 export const firstPicture = (list: string | null | undefined) => (list ?? '').split(',')[0]!
@@ -19,6 +19,15 @@ export function openCourse({ id, type, if_more }: Pick<Course, 'type' | 'if_more
   if (isCode(if_more, -1))
     return attempt(push('/microClass/pages/signalClassDetails/signalClassDetails', { id }))
   return undefined
+}
+
+/** The course that was bought, or that comes with what was; nothing when there is none any more. */
+export async function courseIn({ listOrderItem }: Pick<OrderInfo, 'listOrderItem'>): Promise<Course | null> {
+  for (const { spuId } of listOrderItem ?? []) {
+    const { data } = await getCourseOfGoods({ merchant_id: spuId })
+    if (data?.id) return data
+  }
+  return null
 }
 
 /** Further pages may repeat what came before: a course that was added since has moved the others down. */

@@ -17,9 +17,8 @@ import {
   type ApiReply,
   type OrderInfo,
 } from '@/utils/api'
-import { getCourseOfGoods } from '@/utils/api/course'
 import { isCodeFun } from '@/utils/globalFun'
-import { openCourse } from '../courses/course'
+import { courseIn, openCourse } from '../courses/course'
 import { hasArrived, hasBegun, noteEnded } from '../payment/begunPayments'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, payNumber, wholeId } from './codes'
@@ -121,13 +120,10 @@ export function useOrderOperations(
     orderAppraise: ({ id }) => open('/shopPackage/pages/appraises/form/index', { orderId: id }),
 
     /** To the course that was bought, or that comes with what was. */
-    async toLessons({ listOrderItem }) {
-      for (const { spuId } of listOrderItem ?? []) {
-        const reply = await attempt(getCourseOfGoods({ merchant_id: spuId }))
-        if (!reply) return
-        if (reply.data?.id) return openCourse(reply.data)
-      }
-      showToast(t('courses.gone'))
+    async toLessons(order) {
+      const course = await attempt(courseIn(order))
+      if (course) await openCourse(course)
+      else if (course === null) showToast(t('courses.gone'))
     },
 
     async goRefund(order, { shopRefunds }) {

@@ -12,7 +12,7 @@ vi.mock('@/components/payment/balance', () => ({ readBalance: vi.fn() }))
 vi.mock('@/components/payment/paymentTypes', async (original) => ({
   ...(await original<typeof import('@/components/payment/paymentTypes')>()),
   offeredWays: async () =>
-    ['1', '3'].map((code) => ({ id: code, paymentTypeValue: code, paymentTypeName: code, tradeType: 'APP' })),
+    ['1', '3', 'soepay'].map((code) => ({ id: code, paymentTypeValue: code, paymentTypeName: code, tradeType: 'APP' })),
 }))
 vi.mock('@/platform/dialogs', () => ({
   dropMessages: vi.fn(),
@@ -20,7 +20,12 @@ vi.mock('@/platform/dialogs', () => ({
   showToast: vi.fn(),
   showWaiting: () => () => {},
 }))
-vi.mock('@/platform/pages', () => ({ push: vi.fn(), whileShown: (start: () => void) => start() }))
+let showPage = async () => {}
+vi.mock('@/platform/pages', () => ({
+  push: async () => undefined,
+  onShow: (hook: typeof showPage) => void (showPage = hook),
+  whileShown: (start: () => void) => start(),
+}))
 vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
@@ -111,6 +116,18 @@ function lostAnswer(left: number) {
     return Promise.reject('offline')
   })
 }
+
+test.each([
+  ['has paid', paidBefore, [1, 1, 1]],
+  ['has not', again, [2, 0, 1]],
+])('whoever comes back from a web page is asked, and %s', async (_, answer, expected) => {
+  vi.mocked(showModal).mockResolvedValue(answer)
+  vi.mocked(payUtil).mockRejectedValue({ errMsg: 'left' })
+  await repayBy('soepay')
+  await showPage()
+  expect(calls()).toEqual(expected)
+  await showPage()
+})
 
 test('what a colleague has repaid isn’t paid again', async () => {
   vi.mocked(getCreditsDetail).mockResolvedValue(reply({ ...bill, repaymentAmount: 100.3, status: 1 }))

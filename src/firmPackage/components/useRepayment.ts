@@ -7,6 +7,7 @@ import { deliver, noteBegun, noteEnded, notePaid, openRepayment } from '@/compon
 import { usePayment } from '@/components/payment/usePayment'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
+import { onShow } from '@/platform/pages'
 import {
   attempt,
   creditsPay,
@@ -160,8 +161,20 @@ export function useRepayment({
       // The phone's word holds, also for a user who has left the page meanwhile.
       confirm: () => void notePaid(id),
     })
+    elsewhere = end === 'elsewhere'
     if (end === 'refused' || end === 'unpaid') noteEnded(id)
     if (end === 'settled' || end === 'paid' || openRepayment(id)?.paid) await complete(current)
+  })
+
+  /** A bill is being paid on a web page, of which only the server or the user can tell how it ended. */
+  let elsewhere = false
+  onShow(async () => {
+    const current = elsewhere && bill.value
+    elsewhere = false
+    if (!current || !openRepayment(current.id)) return
+    if (!(await isStillDue(current)) || !(await mayPay(current.id))) return
+    noteEnded(current.id)
+    await unifiedOrder()
   })
 
   /** Opens the sheet for a bill. What is paid for already is only marked repaid. */

@@ -1,5 +1,5 @@
 /** What look/base.css makes as large as a finger. */
-const wide = '.wide-tap, .van-button, .van-radio'
+const wide = '.wide-tap, .van-button'
 const controls = 'a, button, input, textarea, select, label, [role], [tabindex]'
 
 const holds = ({ left, right, top, bottom }: DOMRect, { clientX: x, clientY: y }: MouseEvent) =>

@@ -40,9 +40,16 @@ interface Fee {
   caption?: string
 }
 
+/**
+ * The fees that the user was asked for, by payment number. The cashier reads one from its address, which outlives the
+ * session: nobody else pays it who signs in there, nor whoever follows a link.
+ */
+export const askedFees = ledger<true>('workOrderFees', { days: 1 })
+
 /** Opens the cashier for what a worker gets for coming, or for the job. */
-export const payWorker = ({ id, amount, callback, caption }: Fee) =>
-  push(cashierRoute, {
+export function payWorker({ id, amount, callback, caption }: Fee) {
+  askedFees.note(id, true)
+  return push(cashierRoute, {
     isPay: 0,
     isAllow: false,
     isOfferMode: 1,
@@ -52,10 +59,12 @@ export const payWorker = ({ id, amount, callback, caption }: Fee) =>
     hireMode: 1,
     goods_name: caption,
   })
+}
 
 /** Opens the cashier for more money that a worker has asked for. */
-export const paySupplement = ({ id, amount, callback }: Fee) =>
-  push(cashierRoute, {
+export function paySupplement({ id, amount, callback }: Fee) {
+  askedFees.note(id, true)
+  return push(cashierRoute, {
     isFrom: 'workSpu',
     supInfo: JSON.stringify({
       goods_name: '支付补款费用',
@@ -64,3 +73,4 @@ export const paySupplement = ({ id, amount, callback }: Fee) =>
     }),
     orderSn: id,
   })
+}

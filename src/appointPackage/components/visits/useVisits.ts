@@ -32,6 +32,10 @@ export function useVisits(asked: () => Record<string, unknown>) {
   return { list, visits, handedBack: { delOrderId, setEvalOrderId, commontId } }
 }
 
+/** The id of what the user has said of it. */
+export const ratingOf = ({ commentId }: Pick<AppointOrderRecord, 'commentId'>) =>
+  commentId && commentId !== 'null' ? commentId : undefined
+
 /** When an appointment is, in one line: the day once, and no seconds. */
 export function timeOf({ startTime, endTime }: Pick<AppointOrderRecord, 'startTime' | 'endTime'>) {
   const [start = '', end = ''] = [startTime, endTime].map((time) => time?.slice(0, 16))

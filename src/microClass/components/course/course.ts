@@ -6,7 +6,6 @@ import { firstPicture } from '@/components/courses/course'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
 import { onShow, pageQuery, setPageWindow, usePage, writeUrl } from '@/platform/pages'
-import { replaceStorage } from '@/platform/storage'
 import { attempt, getMyVipInfo, inBackground, isSessionRefused, listOf } from '@/utils/api'
 import {
   checkCourseRight,
@@ -19,6 +18,7 @@ import {
 } from '@/utils/api/course'
 import { img } from '@/utils/links'
 import { useComments } from './comments'
+import { noteCourse } from './currentCourse'
 import { useFavourite } from './favourite'
 
 /** The user's membership. A guest has none, and whoever's session has ended isn't sent away for it. */
@@ -51,9 +51,7 @@ const count = (lesson_id: string, type: number) =>
 function createCourse(series: boolean) {
   const page = usePage()
   const { id = '' } = pageQuery<{ id: string }>()
-  // For the page that follows a payment.
-  replaceStorage('currentCourseType', series ? 'seriesCourse' : 'signalCourse')
-  replaceStorage('currentCourseId', id)
+  noteCourse(id, series)
 
   /** Undefined while nobody knows: then nothing is bought before it was asked again. */
   const studies = ref<boolean>()
