@@ -20,7 +20,7 @@ export function paged<T>(c: Context, list: T[]) {
 }
 
 /** The router back ends' envelope. */
-export const routerOk = (c: Context, data: unknown = null) => c.json({ code: 0, data, msg: 'success' })
+export const routerOk = (c: Context, data: unknown = null) => c.json({ code: 0, data, msg: '操作成功' })
 
 /** A page of a router's list, as the operation's `page` and `limit` ask for it. */
 export const routerPage = <T>(

@@ -15,6 +15,7 @@ import { routeList, runtimeConfig } from '@/app/pageSource'
 import { followOwner, isOfLedger } from '@/app/session'
 import { loadMessages, loadStartMessages, loadTexts } from '@/app/translator'
 import { handleFaults } from '@/platform/faults'
+import { followKeys } from '@/platform/focus'
 import { setHttpTimeout } from '@/platform/http'
 import { whenIdle } from '@/platform/idle'
 import {
@@ -108,6 +109,7 @@ async function start() {
 
   void relaunch(first)
   void followHistory()
+  followKeys()
   followForeground()
   followOwner()
   void onLaunch()

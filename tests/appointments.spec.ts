@@ -219,6 +219,8 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
   await rating.getByRole('button', { name: '提交评价' }).tap()
   await expect(page.getByText('请输入评价')).toBeVisible()
   await rating.getByRole('textbox').fill('手很轻，皮肤舒服多了')
+  // The rating arrives, its answer doesn't.
+  await page.route('**/appointComment/save', (route) => route.fetch().then(() => route.abort()), { times: 1 })
   await rating.getByRole('button', { name: '提交评价' }).dblclick()
   await expect(rating).toHaveCount(0)
   await visits.getByRole('tab', { name: '服务完成' }).tap()

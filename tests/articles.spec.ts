@@ -108,4 +108,14 @@ test('a web page stands in a frame at its exact address, and the way back passes
   await expect(page).toHaveURL(new RegExp(`${list}$`))
   await page.goBack()
   await expect(frame(page, search)).toBeVisible()
+
+  // A page that was opened by its address makes room for home, and its links with it.
+  await page.goto('https://elsewhere.example/')
+  await page.goto(`/#/${webView}?url=${encodeURIComponent(address)}`)
+  await shown.frameLocator('iframe').getByText('next').click()
+  await expect.poll(() => page.frames()[1]?.url()).toBe('https://elsewhere.example/next')
+  await shown.getByRole('button', { name: '首页' }).click()
+  await expect(page).toHaveURL(/pages\/index\/index$/)
+  await page.goBack()
+  await expect(page).toHaveURL('https://elsewhere.example/')
 })

@@ -65,8 +65,13 @@ test.describe('a signed-in reader', () => {
       const [, call] = /client\/(topic\/save|dynamic\/create)/.exec(request.url()) ?? []
       if (call) sent.push(call)
     })
+    const confirm = page.getByRole('alertdialog').getByRole('button', { name: '确认' })
+    // The topic is there, though nobody has said so.
+    await page.route('**/topic/save', (route) => route.fetch().then(() => route.abort()), { times: 1 })
     await publish.click()
-    await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+    await confirm.click()
+    await publish.click()
+    await confirm.click()
     await written.getByLabel('标题').fill('第一次发帖')
     await publish.dblclick()
     await expect(page.getByText('发布成功')).toBeVisible()

@@ -41,6 +41,11 @@ function callsOf(page: Page, operation: string) {
 test('an answer outlives a lost reply, a refusal and a reload, and the exam is handed in once', async ({
   page,
 }) => {
+  // A phone whose clock is fast doesn't end the exam.
+  await page.addInitScript(() => {
+    const { now } = Date
+    Date.now = () => now() + 7_200_000
+  })
   const handIns = callsOf(page, 'exam_submitExamSn')
   const goOn = () => button(page, '确认，进入下一题').tap()
   // A reply that tells nothing doesn't pass for an exam without open questions, to be handed in.

@@ -204,6 +204,14 @@ test('a refused deposit can be tried again, and pays its own order', async ({ pa
   await tap(page, '提交')
   await expect(at(page, 'cart/pay/index')).toContainText(String(short.price))
   expect(forms).toHaveLength(1)
+
+  // Nobody gets back to the form that has been paid for.
+  await at(page, 'cart/pay/index').getByRole('radio', { name: '余额支付' }).tap()
+  await tap(page, /立即付款/)
+  await expect(at(page, 'cart/paySuccess')).toBeVisible()
+  await page.goBack()
+  await expect(at(page, list)).toContainText(short.goodsName)
+  await expect(at(page, 'servicesDetail/servicesDetail')).toHaveCount(0)
 })
 
 test('a worker is found by city, and orders go to them', async ({ page }) => {

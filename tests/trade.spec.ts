@@ -67,7 +67,7 @@ test.describe('a user', () => {
     await expect(page.getByRole('alertdialog')).toHaveCount(0)
     answerAgain()
     await picker.getByRole('navigation').getByRole('button').nth(2).tap()
-    await rows.nth(1).tap()
+    await rows.nth(1).dblclick()
     await picker.getByRole('button', { name: '已选（2）' }).tap()
     await expect(form.locator('form .sheet-goods')).toHaveCount(2)
     await form.getByLabel('意向采购单价(元):').first().fill('45.5')

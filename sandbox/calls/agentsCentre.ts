@@ -42,8 +42,15 @@ const levels = [
   { type: 3, name: '城市代理' },
 ]
 
-/** The user's own purchases this month, against what the rebate asks for. */
-const rebate = { required: 3000, current: 2486.5, reward: 149.19 }
+/** What users who have brought others buy for themselves, month by month back; who is new has bought nothing yet. */
+const ownPurchases = [2486.5, 3120, 1904.8, 3368.2]
+const required = 3000
+const rebates = (c: Context, user: User) =>
+  (broughtBy(c, user.id).length ? ownPurchases : [0]).map((current) => ({
+    required,
+    current,
+    reward: yuan(Math.round(fen(current) * 0.06)),
+  }))
 
 /** The ways in which the user earns: what they get for a sale, and of how much of it. */
 const channels = {
@@ -135,11 +142,14 @@ const calls: Calls = (app) => {
   )
   app.get(
     '/das/reward/qc/me/tip/kpi',
-    forAgent(() => ({ ...rebate, expireDate: timeText(Date.now()).slice(0, 10) })),
+    forAgent((c, user) => ({ ...rebates(c, user)[0], expireDate: timeText(Date.now()).slice(0, 10) })),
   )
   app.get(
     '/das/reward/qc/me/tip/recommend',
-    forAgent(() => ({ current: 2, required: 1, currentRate: 5, targetRate: 8 })),
+    forAgent((c, user) => {
+      const current = Math.min(2, broughtBy(c, user.id).length)
+      return { current, required: 3 - current, currentRate: 5, targetRate: 8 }
+    }),
   )
 
   app.get(
@@ -167,15 +177,13 @@ const calls: Calls = (app) => {
   )
   app.get(
     '/das/reward/qc/me/stat/rebate',
-    forAgent(() =>
-      [2486.5, 3120, 1904.8, 3368.2].map((current, ago) => {
+    forAgent((c, user) =>
+      rebates(c, user).map((rebate, ago) => {
         const month = String(monthAgo(ago))
         return {
+          ...rebate,
           expireDate: `${month.slice(4)}-${month.slice(0, 4)}`,
-          achieve: current >= rebate.required,
-          current,
-          required: rebate.required,
-          reward: yuan(Math.round(fen(current) * 0.06)),
+          achieve: rebate.current >= required,
         }
       }),
     ),

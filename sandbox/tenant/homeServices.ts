@@ -83,7 +83,7 @@ const rows: [category: string, ...services: [string, string, string, number, Ter
     '清洗',
     [
       '空调深度清洗',
-      'clock.mist',
+      'fan.mist',
       '拆机清洗加除菌，两小时完成',
       1864,
       { group: '家电', price: 99, refer: 159 },

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { httpRequest, type HttpFailure } from './http'
+import { httpRequest, serverTime, type HttpFailure } from './http'
 
 const server = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 const answer = () => Promise.resolve(new Response('{"code":0}'))
@@ -65,4 +65,15 @@ test('a question that is posted is asked again like any other', async () => {
   await vi.advanceTimersByTimeAsync(1000)
   turn('visible')
   expect(await result).toBe(200)
+})
+
+test.each([
+  ['is two hours fast', -7_200_000, -7_200_000],
+  ['is right to the second', 400, 0],
+])('the server tells its time to a phone whose clock %s', async (_, offset, ahead) => {
+  vi.setSystemTime(new Date('2027-01-01T12:00:00.300Z'))
+  const date = new Date(Date.now() + offset).toUTCString()
+  server.mockImplementation(() => Promise.resolve(new Response('{}', { headers: { date } })))
+  await ask('post')
+  expect(Math.abs(serverTime() - Date.now() - ahead)).toBeLessThanOrEqual(1000)
 })

@@ -32,6 +32,9 @@ const succeeds = async (work: (() => Promise<void>) | undefined) => {
   }
 }
 
+/** Whether this phone may have mini programs: browsers start none. */
+export const mayHavePrograms = () => Boolean(window.HalvenneWeChat)
+
 /** Starts a mini program in WeChat. False when WeChat isn't there or doesn't start it. */
 export async function launchMiniProgram(program: MiniProgram): Promise<boolean> {
   const bridge = window.HalvenneWeChat

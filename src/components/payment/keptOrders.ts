@@ -21,9 +21,6 @@ const keyOf = (bill: object) => md5Text(JSON.stringify(bill))
 /** Its order has what it was made for: the same bill again is another order. */
 export const noteUsed = (bill: object) => kept.settle(keyOf(bill))
 
-/** Brings an order back that its payer has been told of, where the form that made it still stands. */
-export const keepOrder = <Order>(bill: object, placed: Placed<Order>) => void kept.note(keyOf(bill), placed)
-
 /** The payer knows that it is paid: the same again is another order. */
 export function noteTold(orderId: string) {
   for (const { id: bill, data } of kept.open()) if (data.id === orderId) kept.settle(bill)

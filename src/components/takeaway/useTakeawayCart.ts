@@ -10,6 +10,7 @@ import {
   computePrice,
   getShopCart,
   getSkuBySpec,
+  isSessionRefused,
   isUnanswered,
   listOf,
   withoutMask,
@@ -108,8 +109,10 @@ export function useTakeawayCart(shopId: string) {
       })
       step.taken = true
     } catch (failure) {
-      // Without an answer the others wouldn't get one either, and the cart itself tells what was taken.
-      drop((one) => one === step || (isUnanswered(failure) && !one.taken))
+      // Without an answer the others wouldn't get one either, and the cart itself tells what was taken. Without a session
+      // they would go into the cart of whoever signs in next.
+      const endsAll = isUnanswered(failure) || isSessionRefused(failure)
+      drop((one) => one === step || (endsAll && !one.taken))
       if (failure instanceof Error) throw failure
     }
   }

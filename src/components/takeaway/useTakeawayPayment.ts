@@ -7,7 +7,7 @@ import { noteBegun, noteEnded, type Question } from '@/components/payment/begunP
 import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
-import { launchMiniProgram } from '@/platform/miniProgram'
+import { launchMiniProgram, mayHavePrograms } from '@/platform/miniProgram'
 import { push, writeUrl } from '@/platform/pages'
 import {
   attempt,
@@ -31,6 +31,9 @@ export type TakeawayPaymentEnd = 'paid' | 'elsewhere' | 'waiting' | 'unknown' | 
 
 const webPage = '/shopPackage/pages/public/webview/webview'
 
+/** WeChat takes the money in a mini program. */
+const inProgram = ({ paymentTypeName }: PaymentTypeItem) => paymentTypeName.includes('微信')
+
 const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
 
 /** Pays takeaway orders, each by the `id` of what is paid. */
@@ -42,7 +45,10 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
 
   async function loadWays() {
     ways.value = (await offeredWays({ useBalance, useOffline: false, useCredit: false })) ?? ways.value
-    if (!ways.value.some(({ id }) => id === wayId.value)) wayId.value = ways.value[0]?.id ?? ''
+    if (ways.value.some(({ id }) => id === wayId.value)) return
+    // What this device can't pay with isn't chosen for the user.
+    const first = ways.value.find((way) => !inProgram(way) || mayHavePrograms()) ?? ways.value[0]
+    wayId.value = first?.id ?? ''
   }
 
   /** Opens the sheet of payment ways. */
@@ -77,7 +83,7 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
     const hide = showLoading(loading, true)
     const forget = noteBegun(id)
     try {
-      if (way.paymentTypeName.includes('微信')) {
+      if (inProgram(way)) {
         if (await payInProgram(id, order)) return 'elsewhere'
         forget()
         sayNoService()

@@ -37,15 +37,21 @@ export function useOpenLayer(isOpen: () => boolean, close: () => void) {
 
   let openedAt = 0
   let returnFocus: (() => void) | undefined
+  const giveBack = () => {
+    returnFocus?.()
+    returnFocus = undefined
+  }
   watch(
     isOpen,
     (open) => {
-      if (!open) return returnFocus?.()
+      if (!open) return giveBack()
       openedAt = performance.now()
       returnFocus = keepFocus()
     },
     { immediate: true },
   )
+  // Some layers are open for as long as they are drawn.
+  onScopeDispose(giveBack)
 
   return { tapBeside: () => void (performance.now() - openedAt > doubleTap && close()) }
 }

@@ -12,7 +12,12 @@ vi.mock('@/components/payment/balance', () => ({ readBalance: vi.fn() }))
 vi.mock('@/components/payment/paymentTypes', async (original) => ({
   ...(await original<typeof import('@/components/payment/paymentTypes')>()),
   offeredWays: async () =>
-    ['1', '3', 'soepay'].map((code) => ({ id: code, paymentTypeValue: code, paymentTypeName: code, tradeType: 'APP' })),
+    ['1', '3', 'soepay'].map((code) => ({
+      id: code,
+      paymentTypeValue: code,
+      paymentTypeName: code,
+      tradeType: 'APP',
+    })),
 }))
 vi.mock('@/platform/dialogs', () => ({
   dropMessages: vi.fn(),

@@ -46,12 +46,12 @@ function stepByPlace(steps: number) {
   const goal = index + steps
   const place = places[goal] ?? places[goal + 1]! - 1
   history.pushState(history.state, '')
-  history.go(Number.isNaN(place) ? steps - 1 : place + 1 - history.length)
+  history.go(Number.isNaN(place) ? steps - 1 : Math.min(place + 1 - history.length, -1))
 }
 
 /** A plain step could end on an entry of a frame, and so nowhere: these are passed over. */
 function step(steps: number) {
-  if (framed && !window.navigation) return stepByPlace(steps)
+  if (!steps || (framed && !window.navigation)) return stepByPlace(steps)
   const entries = window.navigation?.entries() ?? []
   const goal = entries[(window.navigation?.currentEntry?.index ?? 0) + steps]
   if (!goal) return history.go(steps)
@@ -77,7 +77,8 @@ let following = false
 
 async function follow() {
   // Asked while the page that is left still has its frame.
-  framed ||= window.length > 0
+  let leavesFrame = window.length > 0
+  framed ||= leavesFrame
   if (following || !stack.value.length) return
   following = true
   try {
@@ -90,8 +91,13 @@ async function follow() {
         index++
         history.pushState({ index }, '', goal.hash(index))
         places[index] = history.length - 1
+      } else if (location.hash === goal.hash(index)) return
+      else if (leavesFrame && places[index]! < history.length - 1) {
+        // The links that were followed in the frame lead nowhere any more: the next page takes the place below them.
+        leavesFrame = false
+        await travel(0)
       } else {
-        if (location.hash !== goal.hash(index)) history.replaceState({ index }, '', goal.hash(index))
+        history.replaceState({ index }, '', goal.hash(index))
         return
       }
     }
@@ -145,6 +151,7 @@ function openAddress() {
 
 export async function followHistory() {
   base = index = state()?.index ?? 0
+  if (!state()) places[index] = history.length - 1
   addressed = readUrl(urlOfHash()).url
   history.replaceState({ index }, '')
   addEventListener('popstate', onTravelled)

@@ -45,3 +45,7 @@ export const isApproved = (entries: UserApplyEntry[]) =>
 /** "138****8000": the last four digits, however long the number is. */
 export const phoneMask = (phone: string | null | undefined) =>
   phone ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : ''
+
+/** The text of a card where investors or buyers are looked for. */
+export const aboutOf = ({ target_list }: ProjectRecord) =>
+  target_list?.info ? `介绍说明：${target_list.info}` : ''

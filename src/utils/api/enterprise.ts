@@ -143,7 +143,6 @@ export interface RepaymentRequest {
 // Calls
 
 export const addfirm = call('/mallapi/enterprise', 'post')
-export const getfirm = call<EnterpriseRecord | null>('/mallapi/enterprise/info', 'get', false, {}, false)
 export const tofirm = call('/mallapi/enterprise/submitAuth', 'put', true)
 export const uppfirm = call('/mallapi/enterprise', 'put', true)
 export const getIndustry = call<Industry[] | null>('/mallapi/enterprise/industry', 'get', false, {}, false)
@@ -166,8 +165,6 @@ export const getDepartmentInfo = <T = DepartmentRecord | null>(id: Id) =>
 export const uppDepartmentInfo = call('/mallapi/enterpriseDepartment', 'put')
 export const getPermission = <T = PermissionNode[] | null>() =>
   request<T>('/mallapi/enterpriseDepartmentPermission/tree', 'get', undefined, true)
-export const getUserCode = <T = unknown>() =>
-  request<T>('/mallapi/enterpriseDepartmentPermission/getPermissionCode', 'get', undefined, true)
 export const userAddfirm = call('/mallapi/enterpriseStaff/add', 'post', true)
 export const getEmployeesList = call<ApiPage<StaffRecord> | null>(
   '/mallapi/enterpriseStaff/page',

@@ -2,7 +2,6 @@
 import type { SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
 import { call, listBody, path, type Id } from './shared'
-import { tenantRequest } from './tenant'
 
 // Records
 
@@ -65,18 +64,6 @@ export interface AngelRecord {
   categories?: string[] | null
 }
 
-/** How far an enterprise is with a shop of its own. */
-export interface FirmShop {
-  name?: string | null
-  /** 0 under review, 1 approved, 2 refused. */
-  status?: number | string | null
-}
-
-export interface ShopLevel {
-  id: string
-  levelName?: string | null
-}
-
 // Calls
 
 export const shopInfoPage = call('/mallapi/shopinfo/page', 'get')
@@ -90,10 +77,6 @@ export const getDiyShopList = <T = ShopRecord[]>(ids: Id[]) =>
 export const getServerSupportShop = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/getServiceSpuShop', 'get')
 export const getNearShopList = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', true)
 export const getAngelList = call<AngelRecord[] | null>('/mallapi/shopinfo/angel', 'get', true)
-export const getShopUrl = <T = string | null>() =>
-  request<T>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
-export const getfirmShop = <T = FirmShop | null>(enterpriseId: Id, params?: Params) =>
-  request<T>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
 export const insideAddShop = call('/mallapi/shopinfo/inside/addShop', 'post')
 export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', false, {}, false)
 export const getNearlyFoodShop = <T = unknown>(shopId: Id) =>
@@ -112,9 +95,4 @@ export const getFoodShop = <T = unknown>(shopId: Id) =>
 export const getMicroShopByGeneral = call('/mallapi/shopinfo/getMicroShopByGeneral', 'get')
 export const getShopImg = <T = unknown>(shopId: Id) =>
   request<T>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
-export const getShopLevel = call<ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
-export const postEnterprise = <T = { id?: string } | null>(params: Params) =>
-  tenantRequest<T>('/mall/enterprise', 'post', params)
 export const getGoodsCategory = call('/mall/goodscategory/tree/open', 'get')
-export const postShopapply = <T = unknown>(params: Params) =>
-  tenantRequest<T>('/mall/shopapply', 'post', params)

@@ -1,5 +1,6 @@
 // The signed-in user: profile, real name, assets, look-ups of other users.
 import type { PromotedUser } from './distribution'
+import type { EnterpriseRecord } from './enterprise'
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
@@ -88,3 +89,8 @@ export const pageUserComplaint = call<ApiPage<ComplaintRecord> | null>('/mallapi
 export const userRecord = <T = ConsumptionRecord | null>() => request<T>('/mallapi/userrecord', 'get')
 export const addUsershop = call('/mallapi/usershop', 'post')
 export const getupms = call('/upms/user/count', 'get', true)
+
+/** The enterprise that the user acts for, and what they may do there. */
+export const getfirm = call<EnterpriseRecord | null>('/mallapi/enterprise/info', 'get', false, {}, false)
+export const getUserCode = <T = unknown>() =>
+  request<T>('/mallapi/enterpriseDepartmentPermission/getPermissionCode', 'get', undefined, true)

@@ -1,5 +1,5 @@
 import { getUser } from '@/app/session'
-import { keepOrder, noteUsed, orderOnce } from '@/components/payment/keptOrders'
+import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
 import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { workOrderPay } from '@/utils/workOrderApi'
 import { stateOf } from './payable'
@@ -15,8 +15,6 @@ interface DepositOrder {
  */
 export function useDeposit() {
   let saved: { answers: string; id: string } | undefined
-  /** What was ordered on this page last, until the user has seen that it is paid. */
-  let last: { bill: string; order: DepositOrder } | undefined
 
   async function save(groupId: string, remarkItems: RemarkAnswer[]) {
     const answers = JSON.stringify(remarkItems)
@@ -39,12 +37,9 @@ export function useDeposit() {
 
   return async (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) => {
     const bill = { deposit: goodsId, groupId, remarkItems }
-    const key = JSON.stringify(bill)
-    if (last?.bill === key) keepOrder(bill, { id: last.order.orderNo, order: last.order })
     const found = await orderOnce<DepositOrder>(bill, () => place(goodsId, groupId, remarkItems), stateOf)
     // The user sees what became of it; the same again is a new order.
     if (found?.paid) noteUsed(bill)
-    last = found && !found.paid ? { bill: key, order: found.order } : undefined
     return found
   }
 }

@@ -14,6 +14,12 @@ export function withDeadline(order: WorkOrderRecord): ListedOrder {
   return seconds > 0 ? { ...order, deadline: Date.now() + seconds * 1000 } : order
 }
 
+/** What an order costs, for `PriceText`: it isn't free until the workers have named their prices and one is chosen. */
+export function listedPrice({ status, totalAmount }: WorkOrderRecord) {
+  if (Number(totalAmount) || !isCode(status, 35, 36)) return totalAmount
+  return isCode(status, 35) ? '待报价' : ''
+}
+
 const salesWords: Record<string, string> = { 1: '申请售后中', 2: '售后已完成' }
 
 /** After-sales say more of an order than its state. */

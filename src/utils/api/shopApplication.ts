@@ -1,0 +1,30 @@
+// Applying for a shop.
+import { request, type Params } from './request'
+import { call, path, type Id } from './shared'
+import { tenantRequest } from './tenant'
+
+// Records
+
+/** How far an enterprise is with a shop of its own. */
+export interface FirmShop {
+  name?: string | null
+  /** 0 under review, 1 approved, 2 refused. */
+  status?: number | string | null
+}
+
+export interface ShopLevel {
+  id: string
+  levelName?: string | null
+}
+
+// Calls
+
+export const getShopUrl = <T = string | null>() =>
+  request<T>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
+export const getfirmShop = <T = FirmShop | null>(enterpriseId: Id, params?: Params) =>
+  request<T>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
+export const getShopLevel = call<ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
+export const postEnterprise = <T = { id?: string } | null>(params: Params) =>
+  tenantRequest<T>('/mall/enterprise', 'post', params)
+export const postShopapply = <T = unknown>(params: Params) =>
+  tenantRequest<T>('/mall/shopapply', 'post', params)
