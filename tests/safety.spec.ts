@@ -72,6 +72,11 @@ test.describe('whoever sends a link', () => {
       /立即付款 ￥39$/,
     ],
     [
+      'a fee that nobody has asked for',
+      `workOrderPackage/pages/cart/pay/index?isOfferMode=1&total_amount=9&orderSn=7&Callback=${elsewhere}`,
+      /暂无数据\s*查看工单/,
+    ],
+    [
       'a success',
       'shopPackage/pages/order/order-pay-result/index?offline=1&pageType=1',
       /暂无数据\s*返回首页/,

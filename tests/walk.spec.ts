@@ -91,14 +91,15 @@ for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
 
 test('guests sign in before they see a page that needs a user', async ({ page }) => {
   await page.goto('/#/pages/index/index')
-  for (const { route } of pages.filter(({ mark }) => mark === 'signIn')) {
+  for (const { route, query } of pages.filter(({ mark }) => mark === 'signIn')) {
+    const url = `/${route}?${query || 'id=1'}`
     const shown = await page.evaluate(async (url) => {
       const { halvenne } = window as unknown as {
         halvenne: { relaunch: (url: string) => Promise<{ route: string; query: Record<string, string> }> }
       }
       const { route, query } = await halvenne.relaunch(url)
-      return [route, query.reUrl]
-    }, `/${route}?id=1`)
-    expect(shown).toEqual(['shopPackage/pages/login/index', `/${route}?id=1`])
+      return [route, decodeURIComponent(query.reUrl ?? '')]
+    }, url)
+    expect(shown).toEqual(['shopPackage/pages/login/index', decodeURIComponent(url)])
   }
 })

@@ -128,6 +128,22 @@ test('a lost answer does not order twice', async ({ page }) => {
   expect(await ordered(page)).toHaveLength(before + 1)
 })
 
+test('who has closed the client while it paid is asked before the same is paid again', async ({ page }) => {
+  await openConfirmation(page, '家具拼装')
+  await hand(page)
+  const paid = page.waitForRequest('**/pay/doGo')
+  await answerFor(page, '**/pay/doGo', (route) => void route.fetch().catch(() => {}))
+  await pay(page, '余额支付')
+  await paid
+  await page.reload()
+  const placed = (await ordered(page)).length
+  await openConfirmation(page, '家具拼装')
+  await hand(page)
+  await expect(page.getByRole('alertdialog')).toContainText('付款还没有得到确认')
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
+  expect(await ordered(page)).toHaveLength(placed)
+})
+
 test('services are put aside, changed and ordered together', async ({ page }) => {
   await page.goto('/#/workOrderPackage/pages/cart/cart')
   const cart = at(page, 'cart/cart')

@@ -6,7 +6,7 @@ import { fen, sum, yuan } from '../orders/money.ts'
 import { userById } from '../session.ts'
 import { broughtBy, paidFor, salesOf, within, type Sale } from '../teams.ts'
 import { timeText } from '../tenant/time.ts'
-import type { User } from '../tenant/users.ts'
+import { isDemo, type User } from '../tenant/users.ts'
 import { earningsOf } from '../withdrawals.ts'
 
 /** The distribution service knows its caller by a header. */
@@ -42,11 +42,11 @@ const levels = [
   { type: 3, name: '城市代理' },
 ]
 
-/** What users who have brought others buy for themselves, month by month back; who is new has bought nothing yet. */
+/** What the agent has bought for themselves, month by month back. */
 const ownPurchases = [2486.5, 3120, 1904.8, 3368.2]
 const required = 3000
-const rebates = (c: Context, user: User) =>
-  (broughtBy(c, user.id).length ? ownPurchases : [0]).map((current) => ({
+const rebates = (user: User) =>
+  (isDemo(user) ? ownPurchases : [0]).map((current) => ({
     required,
     current,
     reward: yuan(Math.round(fen(current) * 0.06)),
@@ -142,7 +142,7 @@ const calls: Calls = (app) => {
   )
   app.get(
     '/das/reward/qc/me/tip/kpi',
-    forAgent((c, user) => ({ ...rebates(c, user)[0], expireDate: timeText(Date.now()).slice(0, 10) })),
+    forAgent((_, user) => ({ ...rebates(user)[0], expireDate: timeText(Date.now()).slice(0, 10) })),
   )
   app.get(
     '/das/reward/qc/me/tip/recommend',
@@ -177,8 +177,8 @@ const calls: Calls = (app) => {
   )
   app.get(
     '/das/reward/qc/me/stat/rebate',
-    forAgent((c, user) =>
-      rebates(c, user).map((rebate, ago) => {
+    forAgent((_, user) =>
+      rebates(user).map((rebate, ago) => {
         const month = String(monthAgo(ago))
         return {
           ...rebate,

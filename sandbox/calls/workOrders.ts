@@ -5,7 +5,7 @@ import { ok, paged, routerOk, routerPage } from '../reply.ts'
 import { forUser, userById } from '../session.ts'
 import { homeServices, workCategories, type HomeService } from '../tenant/homeServices.ts'
 import { id } from '../tenant/ids.ts'
-import type { User } from '../tenant/users.ts'
+import { isDemo, type User } from '../tenant/users.ts'
 import {
   answerProgramme,
   askForAfterSales,
@@ -141,7 +141,7 @@ function cartOf(c: Context, asked: OfUser) {
   if (!carts(c).has(user.id))
     carts(c).set(
       user.id,
-      [conditioner, hood, furniture!].map((service, at) => cartLine(user, service, at)),
+      isDemo(user) ? [conditioner, hood, furniture!].map((service, at) => cartLine(user, service, at)) : [],
     )
   return { lines: carts(c).get(user.id)!, put: (lines: CartLine[]) => void carts(c).set(user.id, lines) }
 }

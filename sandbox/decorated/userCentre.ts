@@ -190,6 +190,7 @@ const personalCentre = (...more: Service[]): DecoratedPage => ({
       services(
         '到店预约',
         ['我的预约', 'clock', '/appointPackage/pages/appointList/appointList'],
+        ['服务订单', 'book', '/shopPackage/pages/order/virtualOrder/virtualOrder'],
         ['护理与套餐', 'drop', '/appointPackage/pages/mealList/mealList'],
         ['护理门店', 'shop', `/appointPackage/pages/storeDetail/storeDetail?shop_id=${shops[2]!.id}`],
         ['护理师', 'people', '/appointPackage/pages/angelList/angelList'],

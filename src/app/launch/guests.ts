@@ -16,6 +16,13 @@ function markOf({ route, query }: Opened) {
 export const loginInstead = (asked: Opened) =>
   markOf(asked) === 'signIn' && !getUser().id ? loginFor(asked.url) : undefined
 
+/**
+ * Whether a page shows what its address names of a user: an order to pay, a person's data. Pages that welcome guests are
+ * for everybody.
+ */
+export const isPersonal = (asked: Opened) =>
+  !markOf(asked)?.startsWith('welcome') && Object.keys(asked.query).length > 0
+
 /** Redirects to the login page are off while a page stands that welcomes guests. */
 export function followGuests() {
   watchEffect(() => {

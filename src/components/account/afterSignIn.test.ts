@@ -14,6 +14,7 @@ import { finishSignIn, home, landOn } from './afterSignIn'
 vi.mock('@/components/deliveries', () => ({ deliverOpen: () => {} }))
 
 const goods = '/shopPackage/pages/goods/goods-detail/index'
+const cashier = '/workOrderPackage/pages/cart/pay/index'
 const login = '/shopPackage/pages/login/index'
 const packet = '/shopPackage/pages/redPacket/sendRedpacket'
 const user = { id: '2', thirdSession: 'second', nickName: '小满', phone: '13800138002', sex: 2 }
@@ -21,7 +22,7 @@ const user = { id: '2', thirdSession: 'second', nickName: '小满', phone: '1380
 let server: ReturnType<typeof fakeServer>
 beforeAll(async () => {
   installPages({
-    routes: [home, goods, login, packet].map((path) => ({ path, meta: {}, window: {} })),
+    routes: [home, goods, cashier, login, packet].map((path) => ({ path, meta: {}, window: {} })),
     load: async (route) => defineComponent(() => () => h('p', route)),
   })
   await mount()
@@ -75,6 +76,18 @@ test('every call is the new user’s, and nothing of the former one stays, thoug
   )
   // The red packet comes above nothing: it takes the landing page's place.
   expect(opened()).toEqual([`${packet}?paperId=9`])
+})
+
+test.each([
+  ['who had signed in before', '2', `${cashier}?orderId=7`, `${cashier}?orderId=7`],
+  ['a guest', undefined, `${cashier}?orderId=7`, `${cashier}?orderId=7`],
+  ['somebody else, for everybody’s pages', '1', `${goods}?id=7`, `${goods}?id=7`],
+  ['somebody else, for the former user’s', '1', `${cashier}?orderId=7`, home],
+  ['somebody else, for their own', '1', `${cashier}?`, cashier],
+])('an ended session leads back %s', async (_, former, reUrl, page) => {
+  if (former) setUser({ id: former })
+  await finishSignIn(user, { land: () => landOn(reUrl) })
+  expect(opened()).toEqual([page])
 })
 
 test('who has left the login page meanwhile stays where they are', async () => {

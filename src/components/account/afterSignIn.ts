@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { bindGroupLeader, getMode, setCartCount, shoppingCartCount } from '@/app/launch'
+import { isPersonal } from '@/app/launch/guests'
 import { getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
@@ -18,10 +19,15 @@ export type SignedInUser = UserInfo & { thirdSession?: string; justNowRegister?:
 
 export const home = '/pages/index/index'
 
+/** Somebody else's session had run out here before the last sign-in. */
+let takesOver = false
+
 /** Keeps the session, then the user, of a sign-in. Comes before any other call: each of them reads both. */
 export function keepSignedIn(user: SignedInUser) {
+  const { id } = getUser()
+  takesOver = Boolean(id) && id !== user.id
   // Whose session had merely run out never signed out.
-  if (getUser().id !== user.id) {
+  if (id !== user.id) {
     void signOutOfMessaging()
     setCartCount(0)
   }
@@ -50,12 +56,13 @@ export async function syncUerInfo(user: UserInfo) {
 
 /**
  * Opens the page that sent the user to sign in, with the values of `query` added to its own; home when there is none,
- * or none by that name. The address is a page's query value, so it comes decoded.
+ * none by that name, or when it shows what was another user's. The address is a page's query value, so it comes decoded.
  */
 export async function landOn(reUrl?: string, query: Record<string, string> = {}): Promise<void> {
   const { url, route } = readUrl(reUrl || home, query)
   const isLogin = route.startsWith('shopPackage/pages/login/')
-  if (isLogin || !(await attempt(relaunch(url)))) await relaunch(home)
+  const isOthers = takesOver && isPersonal(readUrl(reUrl || home))
+  if (isLogin || isOthers || !(await attempt(relaunch(url)))) await relaunch(home)
 }
 
 interface SignInWay {

@@ -65,6 +65,20 @@ test('it is given back once, and only to the page of that address', async () => 
   expect(found).toBe(false)
 })
 
+test('it waits for its user while somebody else looks at the page', async () => {
+  signIn('a')
+  await fillIn()
+  for (const [user, finds] of [
+    ['b', false],
+    ['a', true],
+  ] as const) {
+    await pages.relaunch(login)
+    signIn(user)
+    await pages.relaunch(form, { id: 1 })
+    expect(found).toBe(finds)
+  }
+})
+
 test('a page that nobody has touched keeps nothing', async () => {
   signIn('a')
   await pages.relaunch(form)

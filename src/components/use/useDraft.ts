@@ -60,7 +60,8 @@ export function useDraft(fields: Fields, about = ''): boolean {
   })
 
   const kept = draftOf<Record<string, never>>(form)
-  dropDraft(form)
+  // Another user's waits for them.
+  if (kept) dropDraft(form)
   for (const [name, value] of Object.entries(kept ?? {})) {
     const field = fields[name]
     if (isRef(field)) field.value = value

@@ -1,5 +1,6 @@
 import { appConfig } from '@/app/config'
 import { ledger } from '@/app/ledger'
+import { hasBegun } from '@/components/payment/begunPayments'
 import { push, replace } from '@/platform/pages'
 import type { WorkOrderRecord } from '@/utils/api'
 
@@ -12,9 +13,19 @@ interface Placed {
   /** Whom the user has chosen, and their shop. */
   workerId?: string
   assignShopId?: string
+  /** What was ordered, and the number that it is paid by. */
+  services: string
+  orderSn?: string | null
 }
-/** By the number of the order: what belongs to one never goes with the payment of another. */
+/**
+ * By the number of the order: what belongs to one never goes with the payment of another. They stand here until their
+ * payer is told that they are paid.
+ */
 export const placedOrders = ledger<Placed>('workOrderInfo', { days: 1 })
+
+/** Whether the same services are ordered already, and the money for them may be gone. */
+export const maybePaid = (services: string) =>
+  placedOrders.open().some(({ data }) => data.services === services && hasBegun(data.orderSn ?? ''))
 
 /** The whole address of a path that the server calls after a payment. */
 export const callbackAddress = (path?: string | null) =>

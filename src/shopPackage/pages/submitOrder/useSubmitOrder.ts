@@ -242,7 +242,8 @@ export function useSubmitOrder() {
       return undefined
     }
     if (order?.id) {
-      note.taken(order.orderNo)
+      // Its payments are noted by this number.
+      note.taken(order.id)
       placed.value = order
     }
     await emptyCart(given.shopId)
