@@ -9,7 +9,7 @@ import PageBar from '@/components/PageBar.vue'
 import { forgetShareTitle, saveSharerUserCode } from '@/common/js/share'
 import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
-import { followGuests, loginInstead } from '@/app/launch/guests'
+import { followGuests, isPersonal, loginInstead } from '@/app/launch/guests'
 import { measureBars } from '@/app/launch/style'
 import { routeList, runtimeConfig } from '@/app/pageSource'
 import { followOwner, isOfLedger } from '@/app/session'
@@ -27,6 +27,7 @@ import {
   offerHandle,
   onPageOpened,
   onPageReleased,
+  pageStack,
   relaunch,
   urlOfHash,
 } from '@/platform/pages'
@@ -111,7 +112,10 @@ async function start() {
   void followHistory()
   followKeys()
   followForeground()
-  followOwner()
+  followOwner(() => {
+    const front = pageStack().at(-1)
+    return front && isPersonal(front) ? '/pages/index/index' : undefined
+  })
   void onLaunch()
   if (__SANDBOX__) offerHandle()
   await firstPageStands()

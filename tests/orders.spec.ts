@@ -106,12 +106,18 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
 
   const order = cards.nth(14)
   await order.scrollIntoViewIfNeeded()
-  const place = await order.boundingBox()
+  // The cards above it may only now be drawn, and take their height.
+  let place = await order.boundingBox()
+  await expect(async () => {
+    const before = place
+    place = await order.boundingBox()
+    expect(place).toEqual(before)
+  }).toPass({ intervals: [200] })
   await order.getByRole('link').first().tap()
   await expect(frame(page, orderDetail)).toContainText('订单信息')
   const again = page.waitForResponse(secondPage)
   await page.goBack()
   await again
   await expect(cards).toHaveCount(count)
-  expect(await order.boundingBox()).toEqual(place)
+  await expect.poll(() => order.boundingBox()).toEqual(place)
 })

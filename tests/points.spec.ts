@@ -78,7 +78,7 @@ test.describe('a client of one shop', () => {
     await page.goto(`/#/${list}`)
     const shown = frame(page, list).locator('.goods-card')
     await expect(shown).toHaveCount(4)
-    const asking = page.waitForRequest('**/pointsinfo/spus?*')
+    const asking = page.waitForRequest(/pointsinfo\/spus\?.*min=/)
     await frame(page, list).getByRole('tab', { name: '1000-2000' }).click()
     expect(new URL((await asking).url()).searchParams.toString()).toContain('min=1000&max=2000')
     await expect(shown).toHaveCount(1)

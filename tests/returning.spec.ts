@@ -135,13 +135,28 @@ test.describe('two tabs', () => {
     await words.fill('杯子裂了')
     const other = await context.newPage()
     await other.goto('/')
-    const reloaded = page.waitForEvent('load')
-    await other.evaluate((user) => {
-      localStorage.removeItem('user_info')
-      localStorage.setItem('third_session', '"sandbox-13900139000"')
-      localStorage.setItem('user_info', JSON.stringify(user))
-    }, newUser('13900139000'))
-    await reloaded
+    async function signInThere(number: string) {
+      const reloaded = page.waitForEvent('load')
+      await other.evaluate(
+        ({ number, user }) => {
+          localStorage.removeItem('user_info')
+          localStorage.setItem('third_session', `"sandbox-${number}"`)
+          localStorage.setItem('user_info', JSON.stringify(user))
+        },
+        { number, user: newUser(number) },
+      )
+      await reloaded
+    }
+    await signInThere('13900139000')
     await expect(words).toHaveValue('')
+
+    // Nor does an address tell whom it was about.
+    const person = 'skinPackage/pages/aiDetection/dataGatherApp'
+    await page.goto(
+      `/#/${person}?info=${encodeURIComponent('{"nick_name":"陈小满","mobile":"13800138000"}')}`,
+    )
+    await expect(frame(page, person)).toBeVisible()
+    await signInThere('13800138001')
+    await expect(page).toHaveURL(/#\/pages\/index\/index$/)
   })
 })

@@ -43,11 +43,12 @@ let owner = getUser().id
 
 /**
  * Starts the client again when the stored user is no longer the one whose pages are open: what they have entered would
- * go out with the other's session. A guest's pages are for whoever signs in.
+ * go out with the other's session. A guest's pages are for whoever signs in. `instead` gives another page where the
+ * address itself holds what is the user's.
  */
-export function followOwner() {
+export function followOwner(instead: () => string | undefined) {
   const look = () => {
-    if (owner && getUser().id !== owner) startAgain()
+    if (owner && getUser().id !== owner) startAgain(instead())
   }
   // One user takes another's place in two steps.
   onStoredElsewhere('user_info', () => setTimeout(look, 100))

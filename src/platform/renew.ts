@@ -20,5 +20,8 @@ export async function renewDocument({ asked = false } = {}): Promise<void> {
   location.reload()
 }
 
-/** Begins a new run at the same address, at once: nothing of this one may go on. */
-export const startAgain = () => location.reload()
+/** Begins a new run at once, at the same address or at another page: nothing of this one may go on. */
+export function startAgain(url?: string) {
+  if (url) history.replaceState(history.state, '', `#${url}`)
+  location.reload()
+}
