@@ -608,15 +608,17 @@ const lineOf = ({
   return { service, quantity: Number(quantity) || 1, extras }
 }
 
+/** What a coupon takes off, and the function that uses it up. */
 function discountOf(c: Context, user: User, price: number, couponId?: string) {
-  if (!couponId) return 0
+  if (!couponId) return { discount: 0, use: () => {} }
   const coupon = coupons.find((one) => one.id === couponId)
   const own = couponsOf(c, user).find((one) => one.couponId === couponId && one.status === '0')
   if (!coupon || !own || price < fen(coupon.premiseAmount)) throw new Refusal('优惠券不可用')
-  own.status = '1'
-  return coupon.type === '1'
-    ? Math.min(price, fen(own.reduceAmount))
-    : price - Math.round((price * Number(coupon.discount)) / 10)
+  const discount =
+    coupon.type === '1'
+      ? Math.min(price, fen(own.reduceAmount))
+      : price - Math.round((price * Number(coupon.discount)) / 10)
+  return { discount, use: () => void (own.status = '1') }
 }
 
 function enter(c: Context, user: User, placed: Partial<WorkOrder> & Pick<WorkOrder, 'lines' | 'visit'>) {
@@ -657,9 +659,10 @@ export function submitWorkOrder(c: Context, user: User, asked: WorkOrderRequest)
   // The user has proposed it some minutes ago.
   if (!(visit > Date.now() + hour - 15 * minute)) throw new Refusal('预约时间要在1h后')
   const price = priceOf({ lines })
-  const discount = discountOf(c, user, price, asked.platformCouponId)
+  const { discount, use } = discountOf(c, user, price, asked.platformCouponId)
   if (fen(asked.platformDiscountAmount) !== discount || fen(asked.payAmount) !== price - discount)
     throw new Refusal('服务价格已变化，请刷新')
+  use()
   const order = enter(c, user, {
     lines,
     visit: [asked.appointmentDate, asked.appointmentTime],

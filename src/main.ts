@@ -1,5 +1,6 @@
 import 'virtual:uno.css'
 import './look/base.css'
+import './look/serverHtml.css'
 import './look/colors.css'
 import packages from 'virtual:pages'
 import { createApp, type Component } from 'vue'

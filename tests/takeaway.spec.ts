@@ -203,6 +203,71 @@ test('nobody orders or pays the same twice unasked', async ({ page }) => {
   expect(await newOrders(page)).toHaveLength(2)
 })
 
+test('a cart that another phone has ordered meanwhile is not ordered again', async ({ page }) => {
+  const ask = (call: string, data?: object) =>
+    page.request.fetch(`/mallapi/shopCart/${call}`, {
+      method: data ? 'post' : 'get',
+      headers: { 'third-session': 'demo' },
+      data,
+    })
+  for (const type of ['1', '1']) await ask('add', { shopId: shop!.id, skuId: beef.skus[0]!.id, type })
+  const { menu, row } = await openMenu(page)
+  await expect(menu.locator('.bottom-bar')).toContainText('￥48.00')
+  // A tap while the way to the order is still being asked for belongs to it.
+  const check = await holdBack(page, '**/shopCart/check*')
+  const add = await holdBack(page, '**/getSkuBySpec*')
+  await menu.getByRole('button', { name: '去结算' }).tap()
+  await row(egg.name).getByLabel('增加').tap()
+  const checked = page.waitForResponse('**/shopCart/check*')
+  check()
+  await checked
+  add()
+  const order = frame(page, orderRoute)
+  await expect(order.locator('.ordered-dish')).toHaveText([/萝卜牛腩/, /卤水鸡蛋/])
+  await expect(order.locator('.bottom-bar')).toContainText('已优惠')
+
+  await ask(`clear?shopId=${shop!.id}`)
+  await order.getByLabel('备注').fill('少辣')
+  await order.getByRole('button', { name: '立即结算' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定支付' }).tap()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('购物车已在别处改动或下单')
+  expect(await newOrders(page)).toEqual([])
+  await question.getByRole('button', { name: '回到菜单' }).tap()
+  await expect(menu.locator('.bottom-bar')).toContainText('预估配送费￥0')
+})
+
+test('whoever leaves while the order is on its way pays nothing, and stays where they are', async ({
+  page,
+}) => {
+  for (const type of ['1', '1'])
+    await page.request.post('/mallapi/shopCart/add', {
+      headers: { 'third-session': 'demo' },
+      data: { shopId: shop!.id, skuId: beef.skus[0]!.id, type },
+    })
+  const { menu } = await openMenu(page)
+  await menu.getByRole('button', { name: '去结算' }).tap()
+  const order = frame(page, orderRoute)
+  await order.getByLabel('备注').fill('少辣')
+  await expect(order.locator('.bottom-bar')).toContainText('已优惠')
+  await order.getByRole('button', { name: '立即结算' }).tap()
+  await page.getByRole('dialog').getByRole('radio', { name: '余额支付' }).tap()
+  const release = await holdBack(page, '**/orderinfo/new')
+  const sent = page.waitForRequest('**/orderinfo/new')
+  await page.getByRole('dialog').getByRole('button', { name: '确定支付' }).tap()
+  await sent
+  await page.goBack()
+  await page.goBack()
+  await expect(menu).toBeVisible()
+  const emptied = page.waitForResponse('**/shopCart/clear*')
+  release()
+  await emptied
+  await menu.getByRole('button', { name: '去结算' }).tap()
+  await page.getByRole('alertdialog', { name: '购物车是空的' }).getByRole('button', { name: '确认' }).tap()
+  await expect(menu.locator('.bottom-bar')).toContainText('预估配送费￥0')
+  expect(await newOrders(page)).toEqual([['0', '竹升面、标准']])
+})
+
 test("an order goes by the price that stands there, and a payment without an answer isn't called failed", async ({
   page,
 }) => {

@@ -71,7 +71,7 @@ export const getOrderRecord = operation<void, { title?: string }[] | null>(
 export const workOrderPay = operation<
   { user_id?: string; user_name?: string | null; app_type: 'MA'; goods_list: string; from_id: string },
   { orderInfo?: { order_no: string } | null; orderSn?: string | null } | null
->('work', 'OrderMatching.order_PayOrder')
+>('work', 'OrderMatching.order_PayOrder', { mask: true })
 export const getCartList = operation<Page, { list?: WorkCartLine[] | null } | null>(
   'work',
   'OrderMatching.cart_GetCartList',

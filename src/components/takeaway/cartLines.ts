@@ -31,6 +31,13 @@ export const isSameLine = (one: Kind, other: Kind) =>
 
 export const lineKey = (line: Kind) => `${line.skuId} ${extrasKey(line.orderMaterials)}`
 
+/** Carts with the same pieces have the same one. */
+export const cartKey = (lines: TakeawayCartLine[]) =>
+  lines
+    .map((line) => `${lineKey(line)} ${line.quantity}`)
+    .sort()
+    .join()
+
 /** The pieces of each dish, over all its lines. */
 export function piecesByDish(lines: Pick<TakeawayCartLine, 'spuId' | 'quantity'>[]): Map<string, number> {
   const pieces = new Map<string, number>()

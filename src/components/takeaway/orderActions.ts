@@ -1,6 +1,6 @@
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { push } from '@/platform/pages'
+import { push, usePage } from '@/platform/pages'
 import { attempt, cancel, clearShopCart, postShopCart, Reminder, type TakeawayOrder } from '@/utils/api'
 import { canCancel } from './orderSteps'
 
@@ -37,6 +37,8 @@ export const chatAboutOrder = ({ id, shopId, shopInfo }: TakeawayOrder) =>
 
 /** Each does its work once, however often it is tapped. */
 export function useTakeawayOrderActions() {
+  const page = usePage()
+
   /**
    * Asks, and cancels an order that the shop hasn't accepted; others lead to the refund. True once it is cancelled, false
    * when the user would rather not; nothing when it has failed: the order may stand otherwise than the page shows.
@@ -66,7 +68,7 @@ export function useTakeawayOrderActions() {
   const { submit: orderAgain } = useSubmitGuard(async (order: TakeawayOrder) => {
     const { shopId } = order
     if (!(await attempt(clearShopCart({ shopId })))) return
-    if (await attempt(postShopCart({ ...order }))) await openMenu(shopId)
+    if ((await attempt(postShopCart({ ...order }))) && usePage() === page) await openMenu(shopId)
   })
 
   return { cancelOrder, remindShop, orderAgain }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { canCancel, canChange, canRemind, leftToPay, stepOf, steps, stepText } from './orderSteps'
+import { canCancel, canChange, canRemind, isPaid, leftToPay, stepOf, steps, stepText } from './orderSteps'
 
 type Code = number | string | null | undefined
 
@@ -25,17 +25,26 @@ test.each<[status: Code, deliveryStatus: Code, step: number | undefined, text: s
 
 test.each<[status: Code, deliveryStatus: Code, can: string]>([
   [null, 0, 'cancel change'],
-  [1, 0, 'cancel change'],
-  [2, 1, 'change remind'],
-  [2, 20, 'change remind'],
-  [2, 30, 'change'],
-  [2, 31, 'change'],
-  [3, 31, ''],
+  [1, 0, 'cancel change paid'],
+  // A pair that is no step is paid all the same.
+  [1, 1, 'cancel change paid'],
+  [2, 0, 'change paid'],
+  [2, 1, 'change remind paid'],
+  [2, 20, 'change remind paid'],
+  [2, 30, 'change paid'],
+  [2, 31, 'change paid'],
+  [3, 31, 'paid'],
   [4, 0, 'change'],
-  [5, 0, ''],
+  [5, 0, 'paid'],
+  [6, 0, ''],
 ])('what can be done at status %s with delivery %s', (status, deliveryStatus, can) => {
   const order = { status, deliveryStatus }
-  const rules = { cancel: canCancel(order), change: canChange(order), remind: canRemind(order) }
+  const rules = {
+    cancel: canCancel(order),
+    change: canChange(order),
+    remind: canRemind(order),
+    paid: isPaid(order),
+  }
   expect(
     Object.entries(rules)
       .filter(([, holds]) => holds)

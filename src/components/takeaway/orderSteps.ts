@@ -63,6 +63,9 @@ export function stepText(order: Codes): string {
   return step === undefined ? '' : words[step]
 }
 
+/** The user's money has arrived, whatever the delivery says. Nobody is asked for it again. */
+export const isPaid = ({ status }: Codes) => isCode(status, 1, 2, 3, 5, 7)
+
 /** Cancelled outright; later the user asks for a refund. */
 export const canCancel = ({ status }: Codes) => isNone(status) || isCode(status, 1)
 

@@ -2,14 +2,12 @@ import { shallowRef } from 'vue'
 import { noteEnded } from '@/components/payment/begunPayments'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { getfoodorder, inBackground, type TakeawayOrder } from '@/utils/api'
-import { stepOf, steps, type OrderStep } from './orderSteps'
+import { isPaid } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
 
-/** An order that nobody pays in time is cancelled. */
-const unpaid: (OrderStep | undefined)[] = [undefined, steps.unpaid, steps.cancelled]
-const isPaid = async ({ id }: TakeawayOrder) => {
+const askWhetherPaid = async ({ id }: TakeawayOrder) => {
   const reply = await getfoodorder(id)
-  return { ...reply, data: Boolean(reply.data && !unpaid.includes(stepOf(reply.data))) }
+  return { ...reply, data: Boolean(reply.data && isPaid(reply.data)) }
 }
 
 /** The number that an order is paid by. */
@@ -17,7 +15,7 @@ const paidBy = ({ parentId, id }: TakeawayOrder) => parentId || id
 
 /** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
 export const noteSeenPaid = (orders: TakeawayOrder[]) =>
-  orders.filter((order) => !unpaid.includes(stepOf(order))).forEach((order) => noteEnded(paidBy(order)))
+  orders.filter(isPaid).forEach((order) => noteEnded(paidBy(order)))
 
 /** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button, `renew` reads how it stands. */
 export function useOrderPayment(renew: () => unknown) {
@@ -31,9 +29,9 @@ export function useOrderPayment(renew: () => unknown) {
   const { busy, submit: pay } = useSubmitGuard(async () => {
     const order = orderInfo.value
     if (!order) return
-    const end = await payment.pay(paidBy(order), order, () => isPaid(order))
+    const end = await payment.pay(paidBy(order), order, () => askWhetherPaid(order))
     // What was refused may have been paid or cancelled elsewhere.
-    const isOver = end !== 'unpaid' || (await inBackground(() => isPaid(order)))?.data
+    const isOver = end !== 'unpaid' || (await inBackground(() => askWhetherPaid(order)))?.data
     if (isOver) payment.isPayShow.value = false
     if (end !== 'elsewhere') await renew()
   })

@@ -20,11 +20,11 @@ import {
   type TakeawayPrice,
 } from '@/utils/api'
 import {
+  cartKey,
   chosenPiece,
   discountOf,
   fullReductionGroups,
   isSameLine,
-  lineKey,
   linePiece,
   materialsOf,
   piecesByDish,
@@ -123,7 +123,7 @@ export function useTakeawayCart(shopId: string) {
     const mine = ++pricing
     const asked = heldLines.value
     const total = Number(held.value?.allMoney) || 0
-    const cart = asked.map((line) => `${lineKey(line)} ${line.quantity}`).join()
+    const cart = cartKey(asked)
     const reply =
       asked.length > 0 &&
       (await attempt(

@@ -8,7 +8,7 @@ import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms } from '@/platform/miniProgram'
-import { push, writeUrl } from '@/platform/pages'
+import { push, usePage, writeUrl } from '@/platform/pages'
 import {
   attempt,
   getOrderstatus,
@@ -24,7 +24,7 @@ export type PaidOrder = Omit<NewTakeawayOrder, 'id'>
 
 /**
  * `paid`: the server has the money. `elsewhere`: it is paid on a page or in a mini program, and the order's status tells
- * the outcome. `waiting`: an earlier payment may still arrive, and the user makes no other. `unknown`: no answer came, and
+ * the outcome. `waiting`: an earlier payment may still arrive, and the user makes no other, or they have left. `unknown`: no answer came, and
  * the balance may have been charged. `unpaid`: it was refused.
  */
 export type TakeawayPaymentEnd = 'paid' | 'elsewhere' | 'waiting' | 'unknown' | 'unpaid'
@@ -42,6 +42,7 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
   const wayId = ref('')
   const isPayShow = ref(false)
   const { endOfEarlier } = usePayment()
+  const page = usePage()
 
   async function loadWays() {
     ways.value = (await offeredWays({ useBalance, useOffline: false, useCredit: false })) ?? ways.value
@@ -76,7 +77,8 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
     isPaid: Question = () => getOrderstatus(order.orderNo),
   ): Promise<TakeawayPaymentEnd> {
     const earlier = await endOfEarlier(id, isPaid)
-    if (earlier) return earlier === 'paid' ? 'paid' : 'waiting'
+    if (earlier === 'paid') return 'paid'
+    if (earlier || usePage() !== page) return 'waiting'
     const way = ways.value.find((one) => one.id === wayId.value)
     if (!way) return 'unpaid'
 
@@ -103,6 +105,10 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
       if (settles) {
         noteEnded(id)
         return 'paid'
+      }
+      if (usePage() !== page) {
+        forget()
+        return 'waiting'
       }
       const url = reply.data?.codeUrl
       if (!url) {

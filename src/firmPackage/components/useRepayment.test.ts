@@ -175,6 +175,19 @@ test('another sum than the shown one is paid only when it was seen', async () =>
   expect(creditsPay).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ amount: 40, durationId: 'B' }))
 })
 
+test('whoever closes the sheet while the bill is looked at doesn’t pay', async () => {
+  const { wxRepay, chosen, unifiedOrder, show } = await open()
+  await wxRepay(bill)
+  chosen.value = '3'
+  vi.mocked(getCreditsDetail).mockImplementation(() => {
+    show.value = false
+    return Promise.resolve(reply(bill))
+  })
+  await unifiedOrder()
+  expect(calls()).toEqual([0, 0, 0])
+  expect(openRepayment('B')).toBeUndefined()
+})
+
 test('the bill is marked although the user has left meanwhile', async () => {
   vi.mocked(payUtil).mockImplementation(async () => {
     page.stop()

@@ -147,6 +147,8 @@ export function useRepayment({
     const amount = due.value
     const before = isWay(way, balanceWay) ? await readBalance() : undefined
     if (isWay(way, balanceWay) && before === undefined) return
+    // The back key closes the sheet while the bill is looked at.
+    if (!show.value) return
     noteBegun(id, amount, before)
     const { paymentTypeValue: payType, tradeType } = way
     const end = await payment.payWith({

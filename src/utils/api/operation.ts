@@ -149,7 +149,8 @@ export function operation<Asked extends object | void = Params, Data = unknown>(
  * The routers take questions as POST too. Their names tell them; numbers of orders and exams are made when asked for, and
  * what a payment is asked with may take it from the balance.
  */
-const reads = (name: string) => /[._](get|find)|list$/i.test(name) && !/(Sn|PayParam)$/.test(name)
+const reads = (name: string) =>
+  /[._](get|find)|list$|\.(project|budget)Info$/i.test(name) && !/(Sn|PayParam)$/.test(name)
 
 async function ask<Data>(
   road: Road,

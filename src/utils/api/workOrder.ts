@@ -244,7 +244,7 @@ interface WorkOrderCommands {
 export const workGoodsCmd = call<WorkGoodsRecord | null>('/workorder/api/workGoods/cmd', 'post')
 export const workGoodsPage = call<ApiPage<WorkGoodsRecord>>('/workorder/api/workGoods/page', 'get')
 export const WorkGoodsCollectList = call('/workorder/api/workGoods/workGoodsCollectList', 'get')
-export const workOrderPay = call<SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post')
+export const workOrderPay = call<SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', true)
 export const ordeWorkOrderCmd = <Cmd extends keyof WorkOrderCommands>(command: { cmd: Cmd } & Params) =>
   request<WorkOrderCommands[Cmd]>('/workorder/api/workOrder/cmd', 'post', command)
 export const getWorkOrderList = call<ApiPage<WorkOrderRecord>>('/workorder/api/workOrder/page', 'get')

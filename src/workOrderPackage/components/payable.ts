@@ -1,13 +1,17 @@
-import { getOutTime } from '@/common/date'
+import { timeOf } from '@/common/date'
 import { isCode } from '@/common/isCode'
+import { serverTime } from '@/platform/http'
 import { ordeWorkOrderCmd, type WorkOrderRecord } from '@/utils/api'
 
 /** ms for which an order waits for its payment. */
 const patience = 30 * 60 * 1000
 
 /** ms until an order is given up; 0 or less when it can't be paid. */
-export const timeToPay = ({ status, createTime }: Pick<WorkOrderRecord, 'status' | 'createTime'>) =>
-  isCode(status, 11, 12) ? getOutTime(createTime) + patience : 0
+export function timeToPay({ status, createTime }: Pick<WorkOrderRecord, 'status' | 'createTime'>): number {
+  if (!isCode(status, 11, 12)) return 0
+  const now = serverTime()
+  return (timeOf(createTime ?? '') || now) + patience - now
+}
 
 /** Every step after the payment has a higher number. */
 export const isPaid = ({ status }: Pick<WorkOrderRecord, 'status'>) => Number(status) > 12

@@ -1,5 +1,7 @@
 import { getUser } from '@/app/session'
+import { t } from '@/app/translator'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
+import { useSendOnce } from '@/components/use/useSendOnce'
 import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { workOrderPay } from '@/utils/workOrderApi'
 import { stateOf } from './payable'
@@ -15,6 +17,10 @@ interface DepositOrder {
  */
 export function useDeposit() {
   let saved: { answers: string; id: string } | undefined
+  const sendOnce = useSendOnce(() => ({
+    content: t('workOrders.maybePlaced'),
+    confirmText: t('activityForm.Submit'),
+  }))
 
   async function save(groupId: string, remarkItems: RemarkAnswer[]) {
     const answers = JSON.stringify(remarkItems)
@@ -30,9 +36,10 @@ export function useDeposit() {
     if (from_id === undefined) return undefined
     const { id: user_id, nickName: user_name } = getUser()
     const goods_list = JSON.stringify([{ goods_id: goodsId, quantity: 1 }])
-    const reply = await attempt(workOrderPay({ user_id, user_name, app_type: 'MA', goods_list, from_id }))
-    const orderNo = reply?.data?.orderInfo?.order_no
-    return orderNo ? { id: orderNo, order: { orderNo, orderSn: reply?.data?.orderSn } } : undefined
+    const asked = { user_id, user_name, app_type: 'MA', goods_list, from_id } as const
+    const placed = (await sendOnce(() => workOrderPay(asked)))?.reply.data
+    const orderNo = placed?.orderInfo?.order_no
+    return orderNo ? { id: orderNo, order: { orderNo, orderSn: placed?.orderSn } } : undefined
   }
 
   return async (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) => {

@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useDraft } from '@/components/use/useDraft'
+import { backOr } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
 import { attempt, listOf } from '@/utils/api'
@@ -91,7 +92,9 @@ export function useCreation(known: string) {
       if (!(await told(saveProject({ ...sent, project_id: progress.id })))) return
     } else {
       const made = await toldOnce(() => createProject(sent))
-      if (!made?.data?.new_id) return
+      if (!made) return
+      // A project whose number didn't come is found among the user's own. Sent again, it would be there twice.
+      if (!made.data?.new_id) return backOr('/projectPackage/pages/listItem/listItem', { index: 2 })
       progress.id = String(made.data.new_id)
     }
     progress.step = 2

@@ -4,16 +4,19 @@ import { AppStore, setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
 import { accAdd, accSub } from '@/common/decimal'
 import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
+import { cartKey } from '@/components/takeaway/cartLines'
 import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components/takeaway/foodAddress'
 import { orderList } from '@/components/takeaway/orderActions'
 import { isInReach } from '@/components/takeaway/reach'
 import { useTakeawayPayment } from '@/components/takeaway/useTakeawayPayment'
 import { afterAbsence } from '@/components/use/afterAbsence'
 import { useDraft } from '@/components/use/useDraft'
+import { backOr } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
-import { onShow, onUnload, openerEvents, replace } from '@/platform/pages'
+import { serverTime } from '@/platform/http'
+import { onShow, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
 import {
   attempt,
   checkOrderAddressAllowOrder,
@@ -48,6 +51,7 @@ interface Coupons {
 
 /** Turns the cart of a shop into an order: where it goes, what it costs, and its payment. */
 export function useSubmitOrder() {
+  const page = usePage()
   const cart = shallowRef<CheckoutCart>()
   const address = shallowRef<DeliveryPoint>()
   const userMessage = ref('')
@@ -97,7 +101,8 @@ export function useSubmitOrder() {
   const isPriced = () => Boolean(choices.value) && choices.value === pricedWith
   /** The coupons that the last price was made with. */
   let accepted: Coupons = { shop: '', platform: '' }
-  let hasChosen = false
+  /** Runs once: the best coupons may still be on their way. */
+  let choosing: Promise<void> | undefined
   /** What the page has chosen by itself, then what it would choose next: if it doesn't suit, nobody needs to know. */
   let own: Coupons[] = []
   const choose = ({ shop, platform }: Coupons) => {
@@ -122,12 +127,11 @@ export function useSubmitOrder() {
     price.value = reply.data
     pricedWith = asked
     accepted = coupons
-    if (!hasChosen) await chooseBest(reply.data)
+    await (choosing ??= chooseBest(reply.data))
   }
 
-  /** Once, after the first price: the user may choose otherwise. */
+  /** After the first price; then the user may choose otherwise. */
   async function chooseBest({ payAmount, freightPrice }: TakeawayPrice) {
-    hasChosen = true
     firstSum.value = accSub(payAmount, freightPrice)
     await ownCoupons
     if (shopCoupon.value || platformCoupon.value || placed.value) return
@@ -162,7 +166,7 @@ export function useSubmitOrder() {
     // A failed check lets the order go on: the server decides when it is placed.
     isAllowed.value = reply?.data?.allow ?? true
     deliveryScope.value = isAllowed.value ? '' : (reply?.data?.centerDistance ?? '')
-    if (isAllowed.value) return
+    if (isAllowed.value || usePage() !== page) return
     const { confirm } = await showModal({
       title: t('shopDetail.Tips'),
       content: (reply?.msg !== 'success' && reply?.msg) || '当前地址超出配送范围',
@@ -171,13 +175,16 @@ export function useSubmitOrder() {
     if (confirm) await openAddresses()
   }
 
+  /** The server's cart, as it would be brought there. */
+  const readCart = ({ latitude, longitude }: DeliveryPoint, { shopId, totalPackagingAmount }: CheckoutCart) =>
+    attempt(getShopCart({ latitude, longitude, shopId, totalPackagingAmount }))
+
   /** How long it takes there, and whether the shop goes so far. */
   async function reach(point: DeliveryPoint) {
-    const { shopId, totalPackagingAmount, shopInfo } = cart.value!
-    const { latitude, longitude } = point
+    const given = cart.value!
     if (AppStore.order_checkAddress?.enable) void checkRange(point)
-    else isAllowed.value = isInReach(point, shopInfo)
-    const reply = await attempt(getShopCart({ latitude, longitude, shopId, totalPackagingAmount }))
+    else isAllowed.value = isInReach(point, given.shopInfo)
+    const reply = await readCart(point, given)
     const minutes = Number(reply?.data?.deliveryTime)
     if (minutes && address.value === point) deliveryMinutes.value = minutes
   }
@@ -195,7 +202,7 @@ export function useSubmitOrder() {
   useDraft({ cart, address, userMessage, price, firstSum, placed })
   openerEvents().on('getShopCarData', (given: CheckoutCart) => void begin(given))
 
-  const toOrders = () => attempt(replace(orderList))
+  const toOrders = async () => void (usePage() === page && (await attempt(replace(orderList))))
 
   // An earlier order may have been paid from the list.
   setStoreValue('app_h5_pay', false)
@@ -209,11 +216,28 @@ export function useSubmitOrder() {
 
   /** Whether the price that the user has seen is that of their choices. */
   async function isPriceSeen(): Promise<boolean> {
+    await choosing
     if (isPriced()) return true
     const seen = price.value?.payAmount
     await setPrice()
     if (isPriced() && price.value?.payAmount === seen) return true
     showToast(t('takeaway.newPrice'))
+    return false
+  }
+
+  /** Whether the cart still holds what is ordered: another phone may have ordered it meanwhile, or changed it. */
+  async function isInCart(given: CheckoutCart): Promise<boolean> {
+    const reply = await readCart(address.value!, given)
+    if (!reply || usePage() !== page) return false
+    if (cartKey(listOf(reply.data?.foodShopCartItemList)) === cartKey(given.foodShopCartItemList)) return true
+    const { confirm, cancel } = await showModal({
+      title: t('shopDetail.Tips'),
+      content: t('takeaway.otherCart'),
+      confirmText: t('takeaway.toMenu'),
+      cancelText: t('takeaway.orders'),
+    })
+    if (confirm) await backOr('/shopPackage/pages/productDdetails/index', { id: given.shopId })
+    else if (cancel) await toOrders()
     return false
   }
 
@@ -225,8 +249,8 @@ export function useSubmitOrder() {
   /** `false`: the user would rather not, has to look at the price again, or nobody knows whether it was placed. */
   async function place(given: CheckoutCart): Promise<NewTakeawayOrder | false | undefined> {
     const lines = given.foodShopCartItemList
-    if (!(await isPriceSeen()) || !(await mayOrder(lines))) return false
-    const expected = Date.now() + ((Number(given.mealTime) || 0) + deliveryMinutes.value) * 60_000
+    if (!(await isPriceSeen()) || !(await isInCart(given)) || !(await mayOrder(lines))) return false
+    const expected = serverTime() + ((Number(given.mealTime) || 0) + deliveryMinutes.value) * 60_000
     const note = noteSent(lines)
     let order: NewTakeawayOrder | null
     try {
