@@ -203,7 +203,7 @@ export function inviteUser(c: Context, project: Project, userId: string, equity_
   if (asked) asked.equity_profit = equity_profit
   if (asked || isMember(project, userId)) return
   invitations.push({
-    id: 800 + invitations.length + 100,
+    id: 1 + Math.max(900, ...invitations.map(({ id }) => id)),
     project,
     userId,
     equity_profit,

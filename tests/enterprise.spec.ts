@@ -198,7 +198,7 @@ test.describe('who manages an enterprise', () => {
     await expect(page.getByRole('button', { name: '申请供应商' })).toHaveCount(0)
     await page.getByRole('button', { name: '提交订单' }).click()
     const [request] = await Promise.all([
-      page.waitForRequest((one) => one.method() === 'PUT'),
+      page.waitForRequest((one) => one.method() === 'PUT' && one.url().endsWith('/enterpriseDepartment')),
       page.getByRole('button', { name: '确定' }).click(),
     ])
     expect(request.postDataJSON()).toMatchObject({

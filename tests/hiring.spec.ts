@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
+import { workers } from '../sandbox/tenant/workers.ts'
 import { amend, answerFor, expect, frame, test } from './kit.ts'
 
 test.use({
@@ -137,9 +138,14 @@ test('more money is paid or refused, each request for itself', async ({ page }) 
   const cashier = at(page, 'cart/pay/index')
   await expect(cashier).toContainText('45')
   await cashier.getByRole('radio', { name: '余额支付' }).tap()
+  const address = page.url()
   await tap(page, /立即付款/)
   await expect(card(page, '0002')).toContainText('待服务')
   await expect(card(page, '0002').getByRole('button', { name: '审批补款' })).toHaveCount(0)
+  // Its address doesn't take the money again.
+  await page.goto(address)
+  await expect(cashier.getByRole('button', { name: '查看工单' })).toBeVisible()
+  await cashier.getByRole('button', { name: '查看工单' }).tap()
 
   await card(page, '0008').getByRole('button', { name: '审批补款' }).tap()
   await requests.getByRole('button', { name: '拒绝' }).tap()
@@ -214,17 +220,19 @@ test('a refused deposit can be tried again, and pays its own order', async ({ pa
   await expect(at(page, 'servicesDetail/servicesDetail')).toHaveCount(0)
 })
 
-test('a worker is found by city, and orders go to them', async ({ page }) => {
+test('a worker is found by level, and does the service that is chosen on their page', async ({ page }) => {
   await page.goto('/#/workOrderPackage/pages/worker/workerList/workerList')
-  const workers = at(page, 'worker/workerList/workerList')
-  await workers.getByRole('button', { name: '等级筛选' }).tap()
+  const found = at(page, 'worker/workerList/workerList')
+  await found.getByRole('button', { name: '等级筛选' }).tap()
   await page.getByRole('radio', { name: '初级师傅' }).tap()
-  await expect(workers.getByRole('listitem')).toHaveCount(2)
-  await workers.getByRole('button', { name: /邓丽珊/ }).tap()
+  await expect(found.getByRole('listitem')).toHaveCount(2)
+  await found.getByRole('button', { name: /邓丽珊/ }).tap()
   const worker = at(page, 'worker/workerDetail/workerDetail')
   await expect(worker).toContainText('商品橱窗')
   await worker.getByRole('button', { name: /全屋日常保洁/ }).tap()
   await expect(at(page, 'servicesDetail/servicesDetail')).toContainText('全屋日常保洁')
+  const { id } = workers.find(({ name }) => name === '邓丽珊')!
+  await expect(page).toHaveURL(new RegExp(`workerId=${id}`))
 })
 
 test('a voice is recorded for a form, and one that was deleted is not sent', async ({ page }) => {

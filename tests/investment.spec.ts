@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -74,7 +74,12 @@ test('a project is created in three steps', async ({ page }) => {
   const budget = frame(page, `${pages}budgetPlan/budgetPlan`)
   await budget.getByLabel('预算项名称').fill('工具')
   await budget.getByLabel('金额 (元)').fill('3000')
+  // Who goes back while it is saved is on the form already, which the answer must not close.
+  const release = await holdBack(page, service)
   await budget.getByRole('button', { name: '保存' }).tap()
+  await page.goBack()
+  await expect(budget).toHaveCount(0)
+  release()
   await expect(form.getByRole('button', { name: '预算计划' })).toContainText('已填写')
   await next.tap()
 

@@ -263,7 +263,7 @@ test('whoever leaves while the order is on its way pays nothing, and stays where
   release()
   await emptied
   await menu.getByRole('button', { name: '去结算' }).tap()
-  await page.getByRole('alertdialog', { name: '购物车是空的' }).getByRole('button', { name: '确认' }).tap()
+  await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确认' }).tap()
   await expect(menu.locator('.bottom-bar')).toContainText('预估配送费￥0')
   expect(await newOrders(page)).toEqual([['0', '竹升面、标准']])
 })

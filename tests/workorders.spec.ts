@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
 import { workers } from '../sandbox/tenant/workers.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -126,6 +126,20 @@ test('a lost answer does not order twice', async ({ page }) => {
   await expect(dialog).toContainText('工单可能已经生成')
   await dialog.getByRole('button', { name: '取消' }).tap()
   expect(await ordered(page)).toHaveLength(before + 1)
+})
+
+test('who goes back while an order is placed is told of it, and stays there', async ({ page }) => {
+  await openConfirmation(page, '空调深度清洗')
+  const release = await holdBack(page, '**/workOrder/submitOrder')
+  const sent = page.waitForRequest('**/workOrder/submitOrder')
+  await hand(page)
+  await sent
+  await page.goBack()
+  await expect(at(page, confirm)).toHaveCount(0)
+  release()
+  await expect(page.getByText('工单已提交')).toBeVisible()
+  await expect(at(page, cashier)).toHaveCount(0)
+  await expect(at(page, service)).toBeVisible()
 })
 
 test('who has closed the client while it paid is asked before the same is paid again', async ({ page }) => {

@@ -10,7 +10,7 @@ import { part } from '../world.ts'
 const names = ['社群店主合作协议', '年度采购框架合同', '门店场地租赁合同', '物料借用协议', '旧版合作协议']
 
 /** What the signing service knows: who has proved their name, and how each contract stands. */
-const service = part(() => ({ known: new Set<string>(), status: names.map((_, at) => [0, 1, 2, 3, 4][at]!) }))
+const service = part(() => ({ known: new Set<string>(), status: [0, 1, 2, 3, 4] }))
 
 const page = (title: string, body: string) => `<!doctype html><html lang="zh-CN"><meta charset="utf-8">
 <meta name="viewport" content="width=device-width"><title>${title}</title>

@@ -1,4 +1,5 @@
 import { GetLocation, type IndexLocation } from '@/common/location'
+import { usePage } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { chooseInView } from '@/platform/views'
 
@@ -18,9 +19,11 @@ let isOpen = false
 export async function chooseLocation(start?: Position): Promise<Place> {
   if (isOpen) return Promise.reject('chooseLocation:fail already open')
   isOpen = true
+  const page = usePage()
   try {
     const known = start ?? (getStorage<Position>('user_location') || (await GetLocation()))
     const { default: LocationChooser } = await import('./LocationChooser.vue')
+    if (usePage() !== page) return Promise.reject('chooseLocation:fail page left')
     return await chooseInView<Place>('chooseLocation', LocationChooser, {
       latitude: Number(known.latitude),
       longitude: Number(known.longitude),

@@ -1,16 +1,9 @@
-import { currentCause, stillInFront } from '@/platform/cause'
 import { back, canGoBack, replace, usePage, type QueryValues } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 
-/**
- * Back to where the user came from. After a reload or a link nothing lies beneath: then `route` takes the page's place.
- * Whoever has gone back by themselves, while the page waited for a call, stays where they are.
- */
-export async function backOr(route: string, query: QueryValues = {}, steps = 1) {
-  const cause = currentCause()
-  if (cause.page && !stillInFront(cause)) return
-  await attempt<unknown>(canGoBack() ? back(steps) : replace(route, query))
-}
+/** Back to where the user came from. After a reload or a link nothing lies beneath: then `route` takes the page's place. */
+export const backOr = (route: string, query: QueryValues = {}, steps = 1) =>
+  attempt<unknown>(canGoBack() ? back(steps) : replace(route, query))
 
 /**
  * For a page that says a word and then goes. `leave` runs after `ms`, unless the user has left the page by then.

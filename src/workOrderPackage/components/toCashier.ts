@@ -1,7 +1,7 @@
 import { appConfig } from '@/app/config'
 import { ledger } from '@/app/ledger'
 import { hasBegun } from '@/components/payment/begunPayments'
-import { push, replace } from '@/platform/pages'
+import { push } from '@/platform/pages'
 import type { WorkOrderRecord } from '@/utils/api'
 
 const cashierRoute = '/workOrderPackage/pages/cart/pay/index'
@@ -37,9 +37,9 @@ interface OrderNumbers {
   orderSn?: string | null
 }
 
-/** Opens the cashier for an order itself, which it reads by its number. `instead` leaves the page in front. */
-export const payWorkOrder = ({ orderNo, orderSn }: OrderNumbers, { instead = false } = {}) =>
-  (instead ? replace : push)(cashierRoute, { isPay: 0, orderId: orderNo, isAllow: false, orderSn })
+/** Opens the cashier for an order itself, which it reads by its number. */
+export const payWorkOrder = ({ orderNo, orderSn }: OrderNumbers) =>
+  push(cashierRoute, { isPay: 0, orderId: orderNo, isAllow: false, orderSn })
 
 interface Fee {
   /** Its payment number. */

@@ -2,19 +2,18 @@ import { useLeaveLater, backOr } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { pageBeneath } from '@/platform/pages'
 
-/** Has the list beneath read again. */
-export function refreshBeneath() {
-  const refresh = pageBeneath()?.methods.refresh
-  if (typeof refresh === 'function') refresh()
-}
-
-/** Says a word, has the list beneath read again and goes back to it. */
+/** For a page above the list of sheets. Whoever goes back before the answer finds the list renewed all the same. */
 export function useAfterChange() {
+  const { refresh } = pageBeneath()?.methods ?? {}
+  const refreshList = () => void (typeof refresh === 'function' && refresh())
   const leaveLater = useLeaveLater()
-  return (word: string) => {
+
+  /** Says a word, has the list read again and goes back to it. */
+  function afterChange(word: string) {
     showToast({ title: word, icon: 'success' })
     // The list renews while the word is read, also for a user who doesn't wait for it.
-    refreshBeneath()
+    refreshList()
     return leaveLater(1000, () => backOr('/commPackage/pages/inquiryAdmin/index'))
   }
+  return { afterChange, refreshList }
 }

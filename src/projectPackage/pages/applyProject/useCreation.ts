@@ -1,6 +1,6 @@
 import { reactive, ref } from 'vue'
 import { useDraft } from '@/components/use/useDraft'
-import { backOr } from '@/components/use/useLeaveLater'
+import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
 import { attempt, listOf } from '@/utils/api'
@@ -86,6 +86,9 @@ export function useCreation(known: string) {
   if (progress.step > 1) void incomeRights.reload()
 
   const toldOnce = useToldOnce()
+  const leaveLater = useLeaveLater()
+  /** To the user's own projects, where this one stands. */
+  const leave = () => leaveLater(0, () => backOr('/projectPackage/pages/listItem/listItem', { index: 2 }))
   async function sendBasics() {
     const sent = { ...basics, bg_budget: yuanIn(basics.bg_budget)!, end_budget: yuanIn(basics.end_budget)! }
     if (progress.id) {
@@ -94,7 +97,7 @@ export function useCreation(known: string) {
       const made = await toldOnce(() => createProject(sent))
       if (!made) return
       // A project whose number didn't come is found among the user's own. Sent again, it would be there twice.
-      if (!made.data?.new_id) return backOr('/projectPackage/pages/listItem/listItem', { index: 2 })
+      if (!made.data?.new_id) return leave()
       progress.id = String(made.data.new_id)
     }
     progress.step = 2
@@ -130,5 +133,5 @@ export function useCreation(known: string) {
     progress.step = 3
   }
 
-  return { basics, plan, progress, news, rights, invited, project, incomeRights, sendBasics, sendPlan }
+  return { basics, plan, progress, news, rights, invited, project, incomeRights, sendBasics, sendPlan, leave }
 }

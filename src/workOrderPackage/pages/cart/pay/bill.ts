@@ -1,5 +1,5 @@
 import { isObject } from '@/utils/isObject'
-import { ordeWorkOrderCmd } from '@/utils/api'
+import { listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
 import { callbackAddress, placedOrders } from '../../../components/toCashier'
 
@@ -68,7 +68,9 @@ export async function orderBill({
     order && {
       outTradeNo: order.thirdOutTradeNo || orderSn,
       amount: order.totalAmount ?? '',
-      caption: (order.goods ?? []).map(({ goodsName }) => goodsName).join('、'),
+      caption: listOf(order.goods)
+        .map(({ goodsName }) => goodsName)
+        .join('、'),
       callbackUrl:
         placedOrders.find(orderId)?.callbackUrl ||
         order.Callback ||
