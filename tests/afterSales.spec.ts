@@ -79,6 +79,32 @@ test('money back for a part of an order, asked for once however often it is tapp
   await expect(frame(page, records).getByRole('link').filter({ hasText: name })).toContainText('封面有折痕')
 })
 
+test('a request that a sign-in has cut off never turns up on another order', async ({ page }) => {
+  const toForm = async (goods: string) => {
+    await page.goto(`/#/${orders}?status=1`)
+    await frame(page, orders).getByText(goods).tap()
+    await frame(page, detail).getByRole('checkbox', { name: goods }).tap()
+    await page.getByRole('button', { name: '申请退款' }).tap()
+    await expect(frame(page, request).getByLabel('退款金额')).not.toHaveValue('')
+  }
+  const form = frame(page, request)
+  await toForm('厚帆布手提袋')
+  await form.getByLabel('备注原因').fill('带子太短')
+  await form.getByRole('radio', { name: '个人原因' }).check({ force: true })
+  const user = await page.evaluate(() => localStorage.getItem('user_info')!)
+  await page.evaluate(() => localStorage.setItem('third_session', '"gone"'))
+  await page.locator('.bottom-bar:visible').getByRole('button', { name: '申请退款' }).tap()
+  await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
+
+  await page.evaluate((user) => {
+    localStorage.setItem('third_session', '"demo"')
+    localStorage.setItem('user_info', user)
+  }, user)
+  await toForm('棉麻条纹抱枕')
+  await expect(form.getByRole('listitem')).toContainText('棉麻条纹抱枕')
+  await expect(form.getByLabel('备注原因')).toHaveValue('')
+})
+
 test('goods are sent back', async ({ page }) => {
   await page.goto(`/#/${records}`)
   await page.getByRole('tab', { name: '退货订单' }).tap()

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -12,6 +12,7 @@ const list = 'appointPackage/pages/appointList/appointList'
 const detail = 'appointPackage/pages/appointDetail/appointDetail'
 
 const care = goods.find(({ name }) => name.startsWith('深层补水护理'))!
+const other = goods.find(({ name }) => name.startsWith('肩颈舒缓'))!
 const answerOf = async <T>(page: Page, path: string) =>
   ((await (await page.request.get(path, { headers: { 'third-session': 'demo' } })).json()) as { data: T })
     .data
@@ -78,6 +79,24 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await submitOf(page).tap()
   await expect(page.getByText('请输入联系人称呼')).toBeVisible()
   await fillContact(page)
+  // Whoever turns back before the answer stays there.
+  const answer = await holdBack(page, '**/appointOrder/placeOrder')
+  const placing = page.waitForRequest('**/appointOrder/placeOrder')
+  await submitOf(page).dblclick()
+  await placing
+  await page.goBack()
+  await expect(frame(page, confirm)).toHaveCount(0)
+  answer()
+  await expect(page.getByText('预约成功')).toBeVisible()
+  // Another service is looked at in a second tab.
+  const tab = await page.context().newPage()
+  await tab.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${other.id}`)
+  await tab.getByRole('button', { name: '确认预约' }).tap()
+  await tab.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(frame(tab, project)).toContainText(other.name)
+  await tab.close()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(frame(page, confirm)).toContainText(care.name)
   await submitOf(page).dblclick()
   await expect(frame(page, cashier)).toContainText('198.00')
 
@@ -231,6 +250,11 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
 test.describe('technicians whom shops share', () => {
   test.use({ booking: 'share' })
   test('the shop picks one', async ({ page }) => {
+    // On a phone whose clock is days fast no time is over that isn't.
+    await page.addInitScript(() => {
+      const { now } = Date
+      Date.now = () => now() + 7 * 24 * 3_600_000
+    })
     await toGoods(page)
     const booking = frame(page, 'appointPackage/pages/comfirmOrder/interComfirmOrder')
     const submit = booking.getByRole('button', { name: '提交预约' })

@@ -1,13 +1,18 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newcomersId } from '../sandbox/tenant/market.ts'
-import { expect, frame, test } from './kit.ts'
+import { amend, expect, frame, holdBack, test } from './kit.ts'
 
 const route = 'pages/shopping-cart/index'
 const named = (name: string) => goods.find((spu) => spu.name === name)!
 const mug = named('粗陶马克杯 350ml 双色釉')
 const lamp = named('蘑菇台灯 三档暖光')
 const tea = named('凤凰单丛 蜜兰香')
+
+interface CartLine {
+  quantity: number
+  goodsSpu: { marketActivities: object[] }
+}
 
 async function open(page: Page, ...cart: { id: string; skus: { id: string; salesPrice: number }[] }[]) {
   for (const { id, skus } of cart)
@@ -80,6 +85,35 @@ test.describe('with a cart', () => {
     await sheet.getByRole('button', { name: '确定' }).tap()
     await expect(row.getByRole('button', { name: '雾蓝' })).toBeVisible()
     await expect(row.locator('.price')).toHaveText('￥33')
+  })
+
+  test('a line joins the activity that is chosen while the cart is read again', async ({ page }) => {
+    let reads = 0
+    await amend<{ records: CartLine[] }>(page, /shoppingcart\/page/, ({ records: [line] }) => {
+      line!.quantity = ++reads
+      line!.goodsSpu.marketActivities.push({ ...line!.goodsSpu.marketActivities[0], id: 'other' })
+    })
+    const cart = await open(page, lamp)
+    const activity = cart.locator('.cart-activity')
+    await expect(activity).toBeVisible()
+    const tell = await holdBack(page, /shoppingcart\/page/)
+    const reading = page.waitForRequest(/shoppingcart\/page/)
+    await page.getByRole('button', { name: '分类' }).tap()
+    await page.getByRole('button', { name: '购物车' }).tap()
+    await reading
+    await activity.tap()
+    const sheet = page.getByRole('dialog')
+    await sheet.getByRole('radio').last().tap()
+    tell()
+    await expect(cart.getByRole('textbox')).toHaveValue('2')
+    await sheet.getByRole('button', { name: '确定' }).tap()
+    await expect(sheet).toHaveCount(0)
+
+    const pricing = page.waitForRequest('**/computePrice')
+    await cart.getByRole('checkbox', { name: lamp.name }).tap()
+    const { shopFullReductionSpu } = (await pricing).postDataJSON() as Record<string, unknown>
+    expect(shopFullReductionSpu).toMatchObject([{ fullReductionId: 'other' }])
+    await expect(activity).toHaveCount(1)
   })
 
   test('a late price never stands for a newer choice', async ({ page }) => {

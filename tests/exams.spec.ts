@@ -89,7 +89,13 @@ test('an answer outlives a lost reply, a refusal and a reload, and the exam is h
   await expect(page.getByText('答案含有敏感词')).toBeVisible()
   await expect(text).toHaveValue('先发一条广告')
   await text.fill('先缩短时间')
+  // The one question that is left doesn't come: nobody hands in what they haven't seen.
+  await page.route('**/*exam_getExamExercises', (route) => route.abort(), { times: 1 })
   await page.reload()
+  await button(page, '确认').tap()
+  await expect(button(page, '重试')).toBeVisible()
+  await expect(button(page, '提交')).toHaveCount(0)
+  await button(page, '重试').tap()
   await expect(text).toHaveValue('先缩短时间')
   await button(page, '提交').tap()
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, openCashier, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, openCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -121,6 +121,30 @@ test('a payment that is confirmed late is not made again, not even after a reloa
   release()
   await succeeded(page)
   expect(posts).toEqual(['1'])
+})
+
+test('whoever turns back from the way on has paid, and pays nothing again', async ({ page }) => {
+  await openCashier(page)
+  const { hash } = new URL(page.url())
+  await page.goto('/#/pages/index/index')
+  await page.evaluate((url) => (location.hash = url), hash.replace('shopPackage', 'microClass'))
+  const cashier = frame(page, 'microClass/pages/pay/index')
+  await cashier.getByRole('radio', { name: '余额支付' }).tap()
+  let posts = 0
+  page.on('request', (request) => void (posts += Number(request.url().endsWith('/unifiedOrder2'))))
+  const release = await holdBack(page, /applicationSuccess.*js$/)
+  const wayOn = page.waitForRequest(/applicationSuccess.*js$/)
+  const button = cashier.locator('.bottom-bar button')
+  await button.tap()
+  await wayOn
+  const waits = page.locator('.dialog-spinner')
+  await expect(waits).toBeVisible()
+  await page.goBack()
+  await expect(waits).toHaveCount(0)
+  release()
+  await button.tap()
+  await expect(frame(page, 'microClass/pages/applicationSuccess/applicationSuccess')).toBeVisible()
+  expect(posts).toBe(1)
 })
 
 test('a payment may arrive after the time to pay is over', async ({ page }) => {

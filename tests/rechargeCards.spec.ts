@@ -94,14 +94,17 @@ test.describe('in the mall', () => {
   test('a card is given away, and another taken from its link', async ({ page }) => {
     await page.goto(`/#/${list}?pagetype=2&typeidx=2`)
     const cards = frame(page, list)
-    // The answer gets lost, and then the page.
-    await page.route('**/giveCard?*', async (route) => {
-      await route.fetch()
+    const give = cards.getByRole('button', { name: '转赠' })
+    await expect(give).toBeVisible()
+    // The answer gets lost, and with it the list that would tell; then the page.
+    const connect = await answerFor(page, /rechargecard\/user\//, async (route) => {
+      if (route.request().url().includes('giveCard')) await route.fetch()
       await route.abort()
     })
-    await cards.getByRole('button', { name: '转赠' }).click()
+    await give.click()
     await answer(page, '发送给好友')
-    await expect(page.getByText('已赠出,请转发给好友')).toBeVisible()
+    await expect(page.getByText('赠送失败')).toBeVisible()
+    connect()
     await page.reload()
     await expect(cards.getByText('暂无卡项')).toBeVisible()
     await cards.getByRole('button', { name: '分享' }).click()

@@ -90,16 +90,20 @@ test('a paid test is there until it has led to a report', async ({ page }) => {
   await expect(page.getByText('您的免费检测次数已用完')).toBeVisible()
   await expect(page.getByRole('dialog')).toContainText('9.9')
   await page.getByRole('button', { name: '确认支付' }).tap()
+  // The client is closed before it hears that the money has arrived.
+  const hear = await answerFor(page, '**/pay/doQuery/**', (route) => route.abort())
+  const queried = page.waitForRequest('**/pay/doQuery/**')
   await page.getByRole('button', { name: '支付', exact: true }).tap()
-  await expect(page.getByText('支付成功')).toBeVisible()
+  await queried
 
-  // The client is closed before the analysis begins, and the server doesn't believe in the payment at first.
+  // The tests' service doesn't believe in the payment at first.
   const believe = await answerFor(page, '**/php/router/rest', (route) =>
     route.request().postData()?.includes('SkinAnalyze')
       ? route.fulfill({ json: { code: -1, msg: '请先完成支付', data: null } })
       : route.fallback(),
   )
   await page.reload()
+  hear()
   await page.goto(`/#/${root}varenza/camera/camera`)
   await shoot(page)
   await expect(brand(page, 'analysis/analysis')).toBeVisible()

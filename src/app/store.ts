@@ -103,7 +103,6 @@ const initial = {
   // Hand-overs and page states.
   canShow: false,
   canDeduct: false,
-  call_back_url: '',
   app_url: '',
   app_h5_pay: false,
   base_url: import.meta.env.VITE_DECORATION_URL || '',
@@ -172,7 +171,6 @@ export function setStoreValue<K extends StoreKey>(key: K, value: StoreState[K]) 
   if (persisted.has(key)) setStorage(storageKey(key), { value })
 }
 
-export const geturl = (url: string) => setStoreValue('call_back_url', url)
 export const setSwiperChangeBgColor = (color: string) => setStoreValue('swiper_change_bg_color', color)
 export const setFirmInfo = (firm: FirmInfo | null) => setStoreValue('firm_info', firm)
 export const setTabsNum = (identity: number) => setStoreValue('TabsNum', identity)

@@ -68,12 +68,14 @@ test('a question that is posted is asked again like any other', async () => {
 })
 
 test.each([
-  ['is two hours fast', -7_200_000, -7_200_000],
-  ['is right to the second', 400, 0],
-])('the server tells its time to a phone whose clock %s', async (_, offset, ahead) => {
+  ['is two hours fast', 'post', -7_200_000, -7_200_000],
+  ['is right to the second', 'post', 400, 0],
+  ['is two hours slow', 'get', 7_200_000, 7_200_000],
+  ['is known to be slow, by an answer from a store', 'get', -7_200_000, 7_200_000],
+] as const)('the server tells its time to a phone whose clock %s', async (_, method, offset, ahead) => {
   vi.setSystemTime(new Date('2027-01-01T12:00:00.300Z'))
   const date = new Date(Date.now() + offset).toUTCString()
   server.mockImplementation(() => Promise.resolve(new Response('{}', { headers: { date } })))
-  await ask('post')
+  await ask(method)
   expect(Math.abs(serverTime() - Date.now() - ahead)).toBeLessThanOrEqual(1000)
 })

@@ -76,12 +76,12 @@ let ahead = 0
 /** The server's time: a phone's clock may be set as its user likes. */
 export const serverTime = (now = Date.now()) => now + ahead
 
-/** Only from what was posted: an answer to a GET may come from a store, with the date of its first coming. */
-function readClock(url: string, { headers }: Response, asked: number) {
+/** An answer to a GET may come from a store, with the date of its first coming: it is later than that, at least. */
+function readClock(url: string, { headers }: Response, asked: number, mayBeStored: boolean) {
   const told = Date.parse(headers.get('date') ?? '')
   if (Number.isNaN(told) || originOf(url) !== originOf(sessionServer)) return
   // The server wrote it, cut to the second, between the question and its answer.
-  ahead = Math.min(Math.max(ahead, told - Date.now()), told + 1000 - asked)
+  ahead = Math.min(Math.max(ahead, told - Date.now()), mayBeStored ? Infinity : told + 1000 - asked)
 }
 
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null
@@ -213,7 +213,7 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const init = { method, headers, body, bearer: options.bearer }
   const asked = Date.now()
   const response = await (isQuery || options.reads ? read(url, init) : send('request', url, init))
-  if (!isQuery) readClock(url, response, asked)
+  readClock(url, response, asked, isQuery)
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options.asNumber)) as T
   return { status: response.status, data, headers: response.headers }

@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/http'
 import { isObject } from '@/utils/isObject'
 
 /** A stretch of a working day, in Unix seconds. */
@@ -136,7 +137,7 @@ export function dayPlansOf(data: unknown): DayPlan[] {
 }
 
 export const isFull = ({ taken, capacity }: Slot) => taken >= capacity
-export const isPast = ({ start }: Slot, now = Date.now()) => Math.floor(now / 1000) > start
+export const isPast = ({ start }: Slot, now = serverTime()) => Math.floor(now / 1000) > start
 export const idsOf = (run: Slot[]) => run.map(({ id }) => id).filter(Boolean)
 
 /**
@@ -151,7 +152,7 @@ const refusalOf = (slot: Slot, now: number): Refusal | undefined =>
   slot.open ? (isFull(slot) || !slot.id ? 'taken' : isPast(slot, now) ? 'unavailable' : undefined) : 'closed'
 
 /** The slots that a service of so many minutes takes in a technician's day, from the tapped one on. */
-export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = Date.now()): Slot[] | Refusal {
+export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = serverTime()): Slot[] | Refusal {
   const refusal = refusalOf(tapped, now)
   if (refusal) return refusal
   const length = minutes * 60
@@ -173,7 +174,7 @@ export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = Date
  * The same in a plan that may hold several technicians' slots at one time: all of them are taken. Closed ones within
  * the run count as free, and the day has to go on when the service is over.
  */
-export function runInPlan(day: DayPlan, tapped: Slot, minutes: number, now = Date.now()): Slot[] | Refusal {
+export function runInPlan(day: DayPlan, tapped: Slot, minutes: number, now = serverTime()): Slot[] | Refusal {
   const refusal = refusalOf(tapped, now)
   if (refusal) return refusal === 'taken' ? 'unavailable' : refusal
   const end = tapped.start + minutes * 60

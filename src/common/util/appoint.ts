@@ -1,3 +1,4 @@
+import { currentCause, stillInFront } from '@/platform/cause'
 import { replaceStorage } from '@/platform/storage'
 import { push, type QueryValues } from '@/platform/pages'
 import { attempt, getSysconfig, goodsGet, shopInfoGet } from '@/utils/api'
@@ -69,12 +70,16 @@ export async function readService(goodsId: string) {
   return shop && { goods, shop: shop.data }
 }
 
-/** Leaves the service for the booking pages and opens the first of them; `query` goes along. */
-export function openBooking(
+/**
+ * Leaves the service for the booking pages and opens the first of them; `query` goes along. Whoever has left the page
+ * while the service was read stays where they are.
+ */
+export async function openBooking(
   { goods, shop }: NonNullable<Awaited<ReturnType<typeof readService>>>,
   query: QueryValues = {},
   page = '/appointPackage/pages/appointProject/appointProject',
 ) {
+  if (!stillInFront(currentCause())) return undefined
   replaceStorage('param-orderConfirm', [serviceLine(goods, shop)])
   return push(page, {
     shop_id: goods.shopId ?? '',

@@ -35,7 +35,8 @@ vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
-  isUnanswered: (failure: unknown) => typeof failure === 'string',
+  isUnanswered: (failure: unknown) => typeof failure === 'string' && failure !== 'session ended',
+  isSessionRefused: (failure: unknown) => failure === 'session ended',
   creditsPay: vi.fn(),
   getCreditsDetail: vi.fn(),
   setRepay: vi.fn(),
@@ -161,6 +162,16 @@ test('when the same sum has gone elsewhere, the bill can still be paid', async (
   vi.mocked(readBalance).mockResolvedValue(50.2)
   await repayBy('3')
   expect(calls()).toEqual([2, 2, 1])
+})
+
+test('an ended session leaves the lost answer to the next visit', async () => {
+  lostAnswer(0)
+  await repayBy('3')
+  vi.mocked(setRepay).mockRejectedValueOnce('session ended')
+  await repayBy('3')
+  await repayBy('3')
+  expect(calls()).toEqual([1, 2, 0])
+  expect(done).toHaveBeenCalledOnce()
 })
 
 test('another sum than the shown one is paid only when it was seen', async () => {

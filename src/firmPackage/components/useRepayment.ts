@@ -12,6 +12,7 @@ import {
   attempt,
   creditsPay,
   getCreditsDetail,
+  isSessionRefused,
   isUnanswered,
   setRepay,
   type CreditBillRecord,
@@ -89,9 +90,9 @@ export function useRepayment({
       await setRepay(id)
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      // Refused: from now on the user is asked.
       if (isUnanswered(failure)) notePaid(id)
-      else noteBegun(id, earlier.amount)
+      // Refused: from now on the user is asked. An ended session says nothing of the money.
+      else if (!isSessionRefused(failure)) noteBegun(id, earlier.amount)
       return true
     }
     noteEnded(id)

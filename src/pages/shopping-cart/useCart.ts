@@ -150,8 +150,10 @@ function createCart(onQuantity: () => void) {
   }
 
   /** The choice lasts until the cart is loaded again: the server doesn't keep it. */
-  function changeActivity(line: CartEntry, choice: ActivityChoice) {
-    if (choice.value === line.marketId) return undefined
+  function changeActivity({ id }: CartEntry, choice: ActivityChoice) {
+    // The cart may have been loaded while the user chose.
+    const line = shoppingCartData.value.find((one) => one.id === id)
+    if (!line || choice.value === line.marketId) return undefined
     Object.assign(line, joined(choice))
     const shop = shopInfoShoppingCartData.value.find(({ info }) => info.id === line.shopInfo.id)!
     shop.newCartData = moveToActivity(shop.newCartData, line, choice)

@@ -10,7 +10,3 @@ export const paidTests = ledger<PaidTest>('skinTests', { days: 30 })
 
 /** The same for the constitution, by their payment numbers. */
 export const paidConstitutionTests = ledger<PaidTest>('constitutionTests', { days: 30 })
-
-/** What the user tests with instead of paying `number`: that very test, or another one that still holds. */
-export const paidInstead = (tests: typeof paidTests, number: unknown) =>
-  tests.open().find(({ id, data }) => id === String(number) || !data.refused)

@@ -1,6 +1,7 @@
 import { formatDate } from '@/common/date'
 import { accMul } from '@/common/decimal'
 import { decodeScene } from '@/components/entryId'
+import { serverTime } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { writeUrl } from '@/platform/pages'
 import {
@@ -49,7 +50,7 @@ export function readMemberCode(text: string): { acvitityId: string; userId: stri
 export const signIn = (acvitityId: string, userId?: string | null) =>
   signActivity([
     {
-      signInTime: formatDate('YYYY-mm-dd HH:MM:SS', Date.now()),
+      signInTime: formatDate('YYYY-mm-dd HH:MM:SS', serverTime()),
       acvitityId,
       isSignIn: 1,
       userId: userId ?? undefined,

@@ -8,7 +8,7 @@ import { usePayment } from '@/components/payment/usePayment'
 import { useSendOnce } from '@/components/use/useSendOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { push, replace } from '@/platform/pages'
+import { push, replace, usePage } from '@/platform/pages'
 import { attempt, orderNoPayGet, postAllPurposePay, type NewOrder } from '@/utils/api'
 import { appoint, appointOnce } from './appointments'
 import { isAtHome, keepContact, type BookedTime, type Booking } from './booking'
@@ -39,16 +39,21 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     confirmText: t('appointProject.submitAppointment'),
   }))
   const payment = usePayment()
+  const page = usePage()
+  /** Whoever has gone back meanwhile finds the appointment in their list, and its order when they book it again. */
+  const isLeft = () => usePage() !== page
 
   async function toSuccess(phpOrderId: string, orderId = query.order_id) {
+    if (isLeft()) return
     const { shop_id } = query
-    const page = '/appointPackage/pages/appointSuccess/appointSuccess'
-    if (await attempt(replace(page, { shop_id, orderId, phpOrderId }))) if (orderId) noteTold(orderId)
+    const success = '/appointPackage/pages/appointSuccess/appointSuccess'
+    if (await attempt(replace(success, { shop_id, orderId, phpOrderId }))) if (orderId) noteTold(orderId)
   }
 
-  function toCashier(go: typeof push, phpOrderId: string, { id, isPay, orderNo }: NewOrder) {
+  async function toCashier(go: typeof push, phpOrderId: string, { id, isPay, orderNo }: NewOrder) {
+    if (isLeft()) return
     const { shop_id } = query
-    return attempt(
+    await attempt(
       go('/shopPackage/pages/pay/index', { isPay, orderId: id, shop_id, orderNo, phpOrderId, is_appoint: 1 }),
     )
   }

@@ -1,9 +1,10 @@
 import { lesson } from '@/components/rental/rentals'
+import { serverTime } from '@/platform/http'
 import { isPast, type Slot } from '../slots'
 
 export type LessonState = 'free' | 'taken' | 'rest' | 'over'
 
-export function stateOf(slot: Slot, now = Date.now()): LessonState {
+export function stateOf(slot: Slot, now = serverTime()): LessonState {
   const isFull = slot.left === 0
   if (isPast(slot, now)) return slot.restsFrom ? 'rest' : isFull ? 'taken' : 'over'
   return isFull ? 'taken' : slot.restsFrom ? 'rest' : 'free'

@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/http'
 import type { DayPlan, Slot } from '../../components/slots'
 
 /** A part of a day for which tickets are sold. */
@@ -23,7 +24,7 @@ const periodOf = (title: string, slots: Slot[], now: number): Period => {
   }
 }
 
-export const periodsOf = (day: DayPlan | undefined, now = Date.now()): Period[] =>
+export const periodsOf = (day: DayPlan | undefined, now = serverTime()): Period[] =>
   titles.flatMap((title, at) => {
     const slots = day?.slots.filter(({ dayPart }) => dayPart === at + 1) ?? []
     return slots.length ? periodOf(title, slots, now) : []

@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch, type Ref } from 'vue'
 import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
@@ -8,6 +8,7 @@ import { dropMessages, showLoading, showModal, showToast } from '@/platform/dial
 import { usePage, writeUrl } from '@/platform/pages'
 import { attempt, giveCard, receiveCard } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
+import type { CardListEntry } from './entries'
 
 interface GivenCard {
   id: string
@@ -15,14 +16,14 @@ interface GivenCard {
 }
 
 interface Lists {
+  /** Anew with every answer. */
+  records: Readonly<Ref<readonly CardListEntry[]>>
   /** Begins the list anew, when the server has moved a card. */
   restart: () => unknown
   /** Asks again for what is there. */
   reload: () => Promise<unknown>
   /** Begins the list anew where the card stands that the user has got. */
   showReceived: (id: string) => unknown
-  /** Whether the list still has the card to give. */
-  holds: (id: string) => boolean
 }
 
 /** Cards that have left their owner and whose links aren't sent yet: nobody could take them otherwise. */
@@ -30,7 +31,7 @@ const gifts = ledger<{ name: string }>('givenRechargeCards', { days: 365 })
 const unsentCards = (): GivenCard[] => gifts.open().map(({ id, data }) => ({ id, ...data }))
 
 /** Recharge cards on their way from one user to another. */
-export function useCardGift({ restart, reload, showReceived, holds }: Lists) {
+export function useCardGift({ records, restart, reload, showReceived }: Lists) {
   const page = usePage()
   const unsent = shallowRef(unsentCards())
   const readGifts = () => (unsent.value = unsentCards())
@@ -38,6 +39,14 @@ export function useCardGift({ restart, reload, showReceived, holds }: Lists) {
     gifts.settle(id)
     readGifts()
   }
+  const held = () => records.value.filter(({ givable }) => givable)
+  /** Leaves its owner at this moment. */
+  let giving = ''
+  // What the server still lists hasn't left its owner.
+  watch(records, () => {
+    for (const { id } of held()) if (id !== giving) gifts.settle(id)
+    readGifts()
+  })
   /** The one that the page's link leads to. */
   const given = computed(() => unsent.value.at(-1))
   onShare(() => ({
@@ -70,16 +79,16 @@ export function useCardGift({ restart, reload, showReceived, holds }: Lists) {
     if (!card.id) return showToast('赠送失败,暂无卡信息')
     const hide = showLoading('赠送中')
     // The client may be closed before the answer.
-    const refused = gifts.note(card.id, { name: card.name })
+    gifts.note(card.id, { name: card.name })
+    giving = card.id
     const reply = await attempt(giveCard({ cardUserRecordId: card.id }))
+    giving = ''
     // When only the answer got lost, the card has gone, and nobody could take it without its link.
     if (!reply) await reload()
     hide()
     if (!reply) {
-      if (holds(card.id)) {
-        refused()
-        return showToast('赠送失败')
-      }
+      // Where the list didn't come either, its next answer tells whether the card has gone.
+      if (held().some(({ id }) => id === card.id)) return showToast('赠送失败')
       dropMessages()
     }
     readGifts()

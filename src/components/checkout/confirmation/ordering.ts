@@ -88,10 +88,11 @@ export function useOrdering(checkout: Checkout) {
       void priceAnew(checkout)
       return
     }
+    // Whoever has left may have signed out: the phone number isn't for the next user.
+    if (usePage() !== checkout.page) return void showToast(t('orderConfirm.placed'))
     const { buyersPhone } = wanted
     setStorage('userConfirmOrderInfo', { buyersPhone, currentTimeStamp: Date.now() } satisfies LastOrder)
-    if (usePage() === checkout.page) await toCashier(placed)
-    else showToast(t('orderConfirm.placed'))
+    await toCashier(placed)
   }
 
   const { busy: loading, submit: orderSub } = useSubmitGuard(async () => {

@@ -1,3 +1,4 @@
+import { onUnmounted } from 'vue'
 import type { AddressTaker } from '@/components/address/pickAddress'
 import { goodsOf } from '@/components/checkout/unansweredOrder'
 import { useDraft } from '@/components/use/useDraft'
@@ -17,6 +18,8 @@ export function useConfirmation(cashier?: string, orderTag?: string) {
   const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }
   useDraft({ ...said, coupons, isSelectPoint, enableLabour, labourTyped }, goodsOf(handedOver()))
   void withoutMask(() => openCheckout(checkout))
+  // Nobody is told of undeliverable goods who has left them.
+  onUnmounted(() => (checkout.supplierCheck.value = undefined))
 
   const handedBack: AddressTaker & { setFormData: (answers: RemarkAnswer[]) => void } = {
     setUserAddress(address) {

@@ -1,10 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { appConfig } from '@/app/config'
 import { $onLaunched } from '@/app/launch'
-import { AppStore, geturl } from '@/app/store'
+import { AppStore } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
 import { accSub, priceIn } from '@/common/decimal'
-import { isAppointment, orderIn } from '@/components/orders/codes'
+import { orderIn } from '@/components/orders/codes'
 import { readBalance } from '@/components/payment/balance'
 import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
 import { useCountDown } from '@/components/use/useCountDown'
@@ -140,8 +139,6 @@ export function useCashierOrder(
     orderInfo.value = order
     state.value = 'ready'
     start((Number(order.outTime) || 0) * 1000)
-    if (query.isPay !== '1' && isAppointment(order) && appConfig.basePath)
-      geturl(appConfig.appointCallbackUrl)
     return order
   }
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
-import { geturl } from '@/app/store'
+import { appConfig } from '@/app/config'
 import { keepEnrolment } from '@/components/payment/enrolments'
 import { back, onUnload, pageBeneath, relaunch, replace } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -73,17 +73,23 @@ test('the purchase record below is told which order was paid', async () => {
   expect([methods.chnageOrderId, callbackUrl()]).toEqual(['1', '/lesson'])
 })
 
-test.each([
-  ['a lesson', () => setStorage('offlineLession', { callbackUrl: '/told' })],
-  ['a consultation', () => geturl('/told')],
-])('%s hears of its payment after a reload too, and of no other order', async (_, hand) => {
-  hand()
+test('a lesson hears of its payment after a reload too, and of no other order', async () => {
+  setStorage('offlineLession', { callbackUrl: '/told' })
   useReturnRoute({ orderId: '1' }, order)
-  geturl('')
   expect(useReturnRoute({ orderId: '1' }, order).callbackUrl()).toBe('/told')
   const { backRoute, callbackUrl } = useReturnRoute({ orderId: '2' }, order)
   await backRoute()
   expect([callbackUrl(), opened()]).toEqual([undefined, [result]])
+})
+
+test('who hears of a payment goes by its order, not by the one that was at a cashier before', () => {
+  const visit = shallowRef({ orderNo: 'N2', orderType: '2' } as OrderInfo)
+  const told = (of: typeof order, own?: string) => useReturnRoute({ orderId: '1' }, of, own).callbackUrl()
+  expect([told(visit), told(order, '/consultation'), told(order)]).toEqual([
+    appConfig.appointCallbackUrl,
+    '/consultation',
+    undefined,
+  ])
 })
 
 test('an order enrols the people it has paid for, once', async () => {

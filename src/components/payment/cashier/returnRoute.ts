@@ -1,5 +1,6 @@
 import { ref, type ShallowRef } from 'vue'
-import { AppStore, geturl } from '@/app/store'
+import { appConfig } from '@/app/config'
+import { isAppointment } from '@/components/orders/codes'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
 import { noteTold } from '@/components/payment/keptOrders'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
@@ -38,24 +39,24 @@ const appointmentPages = [
 ]
 const technician = 'consultPackage/pages/techniciandetails/techniciandetails'
 
-/** Where a paid order leads to, by where the user has come from. */
+/** Where a paid order leads to, by where the user has come from, and who is told of the payment. */
 export function useReturnRoute(
   query: Partial<CashierQuery>,
   orderInfo: Readonly<ShallowRef<OrderInfo | undefined>>,
+  ownCallbackUrl?: string,
 ) {
   const { orderId = '', oid = '' } = query
   const lesson = takeHandOver('offlineLession', orderId)
   const constitution = takeHandOver('constitutionInfo', orderId)
   const opener = Number(constitution?.type) === 2 ? constitution : undefined
-  // The store's field doesn't outlive a reload, and whoever waits for this payment would never hear of it.
-  const { call_back_url } = AppStore
-  if (call_back_url) setStorage('cashierCallback', { callbackUrl: call_back_url })
-  const given = takeHandOver('cashierCallback', orderId)
-  onUnload(() => geturl(''))
 
   /** What the server calls once the payment is made. */
-  const callbackUrl = () =>
-    opener?.callbackUrl || lesson?.callbackUrl || AppStore.call_back_url || given?.callbackUrl
+  function callbackUrl() {
+    const order = orderInfo.value
+    const isVisit = query.isPay !== '1' && order && isAppointment(order) && appConfig.basePath
+    const ofOrder = isVisit ? appConfig.appointCallbackUrl : ownCallbackUrl
+    return opener?.callbackUrl || lesson?.callbackUrl || ofOrder
+  }
 
   const leaveLater = useLeaveLater()
   /** What follows the payment of places in an activity. `refused`: the order is paid, but nobody is enrolled. */

@@ -19,6 +19,7 @@ export function openCashier(
 ) {
   replaceStorage('offlineLession', {
     is_offline_lession: 1,
+    orderId: String(orderId),
     callbackUrl: `${appConfig.basePath}/${notifyUrl ?? ''}`,
   })
   return attempt(open('/shopPackage/pages/pay/index', { isPay, orderId, orderNo: orderInfos?.[0]?.orderNo }))

@@ -126,8 +126,8 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
     place,
     count,
     endTime,
-    /** Whether no other question follows. */
-    isLast: computed(() => place.value === count.value),
+    /** Whether no other question follows the one on the page. */
+    isLast: computed(() => question.status.value === 'there' && place.value === count.value),
     /** Nothing until the server has told. */
     attemptId: () => sn_id,
     next: question.reload,
