@@ -57,6 +57,7 @@ export default defineConfig(({ command, mode }) => ({
     restoreMocks: true,
     // The first import of a large module graph takes its time on a busy machine.
     testTimeout: 30_000,
+    hookTimeout: 30_000,
     unstubGlobals: true,
   },
 }))

@@ -1,4 +1,4 @@
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, holdBack, test } from './kit.ts'
 
 const person = 'findPackage/pages/userHomePage/userHomePage'
 const short = 'findPackage/pages/homepage/homepage'
@@ -56,8 +56,17 @@ test.describe('a user of the community', () => {
     await sheet.getByRole('button', { name: '保存' }).click()
     await expect(shown.getByText('后厨 - 面包师')).toBeVisible()
     await shown.getByText('后厨 - 面包师').click()
+
+    // The next entry is begun before the answer comes.
+    const release = await holdBack(page, '**/userEmployed/delete/**')
     await sheet.getByRole('button', { name: '删除' }).click()
+    await page.goBack()
+    await expect(sheet).toBeHidden()
+    await shown.getByRole('button', { name: '点击添加新的职场工作经历' }).click()
+    await sheet.getByLabel('公司名称').fill('东山茶室')
+    release()
     await expect(shown.getByText('后厨 - 面包师')).toBeHidden()
+    await expect(sheet.getByLabel('公司名称')).toHaveValue('东山茶室')
 
     await page.goto(`/#/${entries}?type=3`)
     await shown.getByText('广州美术学院').click()

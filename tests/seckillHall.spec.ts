@@ -5,6 +5,8 @@ test.use({ signedIn: true })
 const folder = 'shopPackage/pages/seckill'
 
 test('a seckill is bought in its hour, and only then', async ({ page }) => {
+  // The phone is two hours slow.
+  await page.clock.install({ time: Date.now() - 2 * 3_600_000 })
   await page.goto(`/#/${folder}/seckill-list/index`)
   const list = frame(page, `${folder}/seckill-list/index`)
   const halls = list.getByRole('tab')
@@ -24,9 +26,13 @@ test('a seckill is bought in its hour, and only then', async ({ page }) => {
   await payAtCashier(page)
 
   // An hour later.
-  await page.clock.install({ time: Date.now() + 3_600_000 })
+  await page.route('**/seckillinfo/*', async (call) => {
+    const response = await call.fetch()
+    const json = (await response.json()) as { data: { seckillHall: { hallTime: number } } }
+    json.data.seckillHall.hallTime -= 1
+    await call.fulfill({ response, json })
+  })
   await page.goto(`/#/${folder}/seckill-detail/index?seckillHallInfoId=${String(order.relationId)}`)
-  await page.reload()
   await page.getByRole('button', { name: '已结束' }).click()
   await expect(page.getByText('当前时间不能发起秒杀！')).toBeVisible()
 })

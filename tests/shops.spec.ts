@@ -1,9 +1,12 @@
+import { goods } from '../sandbox/tenant/goods.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import { expect, frame, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const list = 'shopPackage/pages/shop/shop-list/index'
 const pay = 'shopPackage/pages/shop/pay/pay'
+const detail = 'shopPackage/pages/goods/goods-detail/index'
+const appraisals = 'shopPackage/pages/appraises/list/index'
 const tea = shops[1]!
 
 test.use({
@@ -63,4 +66,32 @@ test('the name of a shop opens it, however close the buttons below are', async (
   // Still within the reach of the button.
   await page.touchscreen.tap(button.x + 20, button.y - 7)
   await expect(frame(page, home).locator('.home-bar')).toHaveText(tea.name)
+})
+
+test('who is locked to shops leaves the goods of another one, but no page that they have gone on to', async ({
+  page,
+}) => {
+  await page.route('**/tenant/config?*', async (call) => {
+    const response = await call.fetch()
+    const json = (await response.json()) as { data: object }
+    Object.assign(json.data, { availableShops: [{ id: shops[0]!.id, shopId: shops[0]!.id }] })
+    await call.fulfill({ response, json })
+  })
+  let answer = () => {}
+  const asked = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/shopinfo/simple/*', async (call) => {
+    await asked
+    await call.continue()
+  })
+  const foreign = goods.find(({ shopId }) => shopId === tea.id)!
+  await page.goto(`/#/${detail}?id=${foreign.id}`)
+  await frame(page, detail).getByRole('button', { name: '查看更多' }).first().click()
+  await expect(page).toHaveURL(/appraises\/list/)
+  const answered = page.waitForResponse('**/shopinfo/simple/*')
+  answer()
+  await (await answered).finished()
+  await expect(frame(page, appraisals).getByRole('article').first()).toBeVisible()
+  await expect(page).toHaveURL(/appraises\/list/)
+  await page.goBack()
+  await expect(page).toHaveURL(new RegExp(home))
 })

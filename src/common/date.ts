@@ -1,3 +1,5 @@
+import { serverTime } from '@/platform/http'
+
 /**
  * Puts the parts of a date, in local time, in place of the first run of each of the letters Y m d H M S; a run of
  * several letters is filled up with zeros.
@@ -27,8 +29,8 @@ const readable = (date: DateLike) =>
 /** The moment in milliseconds, NaN for no date. */
 export const timeOf = (date: DateLike) => new Date(readable(date)).getTime()
 
-/** Milliseconds from now until a local time; 0 for none. */
-export const getOutTime = (date: DateLike | null | undefined) => timeOf(date ?? '') - Date.now() || 0
+/** Milliseconds from now until a time of the server's; 0 for none. */
+export const getOutTime = (date: DateLike | null | undefined) => timeOf(date ?? '') - serverTime() || 0
 
 /** The date in the pattern's form: YYYY, mm (month), dd, HH, MM (minutes) and SS are filled in; empty for no date. */
 export function formatDate(pattern: string, date: DateLike): string {

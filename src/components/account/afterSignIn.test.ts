@@ -4,7 +4,7 @@ import { globalData } from '@/app/globalData'
 import { forgetUser, getSession, getUser, setSession, setUser } from '@/app/session'
 import { AppStore, setFirmInfo } from '@/app/store'
 import { registerMessaging } from '@/common/messaging'
-import { installPages, pageStack, relaunch } from '@/platform/pages'
+import { installPages, pageStack, push, relaunch } from '@/platform/pages'
 import { flushPromises, mount } from '@/platform/pages/testing'
 import { getStorage, setStorage } from '@/platform/storage'
 import { fakeServer } from '@/utils/testing'
@@ -96,6 +96,23 @@ test('who has left the login page meanwhile stays where they are', async () => {
   await signedIn
   expect(opened()).toEqual([home])
   expect(getUser().id).toBe('2')
+})
+
+test('a red packet that opens late takes no other page’s place', async () => {
+  const answer = fetch
+  let bind = () => {}
+  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
+    if (url.includes('/headgroup/bind')) await new Promise<void>((resolve) => (bind = resolve))
+    return answer(url, init)
+  })
+  setStorage('headGroup', '5')
+  setStorage('qrCodeMicroShopId', '6')
+  const signedIn = finishSignIn(user, { bindLeader: true, paperId: '9', land: () => landOn() })
+  await vi.waitFor(() => expect(opened()).toEqual([home]))
+  await push(goods)
+  bind()
+  await signedIn
+  expect(opened()).toEqual([home, goods])
 })
 
 test('the services learn who has signed in, and a late answer is not kept for a guest', async () => {

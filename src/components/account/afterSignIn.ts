@@ -7,7 +7,7 @@ import { signOutOfMessaging } from '@/common/messaging'
 import { deliverOpen } from '@/components/deliveries'
 import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
-import { onUnload, readUrl, relaunch, replace } from '@/platform/pages'
+import { onUnload, readUrl, relaunch, replace, usePage } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { attempt, getSysconfig, inBackground } from '@/utils/api'
 import { registerForProjects } from '@/utils/api/project'
@@ -99,8 +99,9 @@ export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<
   if (left) return
   await land()
   if (!paperId) return
+  const landing = usePage()
   await bound
-  await attempt(replace('/shopPackage/pages/redPacket/sendRedpacket', { paperId }))
+  if (usePage() === landing) await attempt(replace('/shopPackage/pages/redPacket/sendRedpacket', { paperId }))
 }
 
 /** The code of the friend whose link brought the user here. */

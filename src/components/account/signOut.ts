@@ -5,8 +5,9 @@ import { relaunch } from '@/platform/pages'
 import { attempt, isSessionRefused, logout } from '@/utils/api'
 
 /** Leaves nothing of the user on the phone. */
-export async function forgetAccount(): Promise<void> {
-  await signOutOfMessaging()
+export function forgetAccount(): void {
+  // Takes as long as the messaging service does, and needs nothing of what is stored.
+  void signOutOfMessaging()
   forgetUser()
   setCartCount(0)
 }
@@ -29,7 +30,7 @@ export async function signOut(exitUrl: string): Promise<void> {
     throw failure
   })
   const reply = await attempt(call)
-  if (reply || ended) await forgetAccount()
+  if (reply || ended) forgetAccount()
   if (!reply) return
   if (reply.data?.thirdSession) setSession(reply.data.thirdSession)
   await startAsGuest(exitUrl || undefined)

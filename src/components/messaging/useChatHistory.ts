@@ -20,6 +20,7 @@ export function useChatHistory(
   /** True once the newest page has come. */
   const loaded = ref(false)
   let next: string | undefined
+  /** Changes with each list that begins anew: pages of the former one no longer count. */
   let turn = 0
   /** s, up to which the other one has read: the mark may come before a message is known to have arrived. */
   let readUpTo = 0
@@ -41,7 +42,7 @@ export function useChatHistory(
   async function older(): Promise<void> {
     const id = toValue(conversation)
     if (!id || status.value === 'loading' || status.value === 'noMore') return
-    const mine = ++turn
+    const mine = turn
     status.value = 'loading'
     try {
       const page = await (await session.chat()).history(id, next)
@@ -60,11 +61,12 @@ export function useChatHistory(
 
   /** After a lost session: what has come meanwhile. What no longer joins on to the list takes its place. */
   async function catchUp(id: string): Promise<void> {
-    const mine = ++turn
+    const mine = turn
     const page = await attempt(session.chat().then((chat) => chat.history(id)))
     if (!page || mine !== turn) return
     const known = new Set(messages.value.map(({ ID }) => ID))
     if (page.messages.some(({ ID }) => known.has(ID))) return put(page.messages)
+    turn++
     messages.value = page.messages
     put(unsentIn(id))
     next = page.next

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { serverTime } from '@/platform/http'
 import { afterAbsence } from './afterAbsence'
 import { useCountDown } from './useCountDown'
 
@@ -25,7 +26,7 @@ export function useTurn(moment: () => number | undefined, read: () => Promise<un
     (at) => {
       pauses = 0
       stop()
-      start((at ?? 0) - Date.now())
+      start((at ?? 0) - serverTime())
     },
     { immediate: true },
   )

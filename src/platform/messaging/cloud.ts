@@ -72,6 +72,8 @@ export function cloudMessaging(appId: number): Messaging {
   chat.registerPlugin({ 'tim-upload-plugin': TIMUploadPlugin })
 
   let me: ChatIdentity | undefined
+  /** Who writes, also while a session that has ended by itself isn't renewed yet. */
+  let author: ChatIdentity | undefined
   let own = { nick: '', avatar: '' }
   /** The service's messages that haven't arrived yet, by the ids under which the client shows them. */
   const unsent = new Map<string, Message>()
@@ -145,7 +147,7 @@ export function cloudMessaging(appId: number): Messaging {
       // A session that has ended by itself can't be signed out any more.
       if (me) await this.signOut().catch(() => {})
       await untilReady(chat, () => chat.login(identity))
-      me = identity
+      me = author = identity
       own = await this.ownProfile().catch(() => own)
     },
     async signOut() {
@@ -190,7 +192,7 @@ export function cloudMessaging(appId: number): Messaging {
         isComplete: page.isCompleted === true || !next,
       }
     },
-    createMessage: (conversationID, draft) => newMessage(conversationID, draft, me, own),
+    createMessage: (conversationID, draft) => newMessage(conversationID, draft, author, own),
     async send(message) {
       const sending: ChatMessage = { ...message, status: 'sending' }
       tell('changed', sending)

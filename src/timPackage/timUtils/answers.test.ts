@@ -54,6 +54,15 @@ test('an answer is said in the other one’s name, and read only if it could be 
   expect(sendRead).toHaveBeenCalledTimes(1)
 })
 
+test('an answer doesn’t reach whoever has signed in meanwhile', async () => {
+  vi.mocked(aiChat).mockImplementation(async () => {
+    globalData.userInfo = { userID: 'c2', userSig: '' }
+    return '您的订单已发出'
+  })
+  await answerAs('w1', '我的订单呢？')
+  expect(adminSendMsg).not.toHaveBeenCalled()
+})
+
 test('only one tenant has messages pushed', async () => {
   await pushTo('w1')
   vi.mocked(tenantHas).mockReturnValue(true)

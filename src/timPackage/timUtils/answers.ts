@@ -29,8 +29,10 @@ export async function greetAs(teacher: string) {
 
 /** Lets the assistant answer a text in the other one's place. */
 export async function answerAs(peer: string, text: string) {
+  const asking = globalData.userInfo?.userID
   const answer = await aiChat(text)
-  if (answer) await sayAs(peer, answer, 1)
+  // Whoever has signed in meanwhile didn't ask.
+  if (answer && globalData.userInfo?.userID === asking) await sayAs(peer, answer, 1)
 }
 
 export async function pushTo(peer: string) {

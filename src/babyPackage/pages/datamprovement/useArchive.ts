@@ -6,7 +6,7 @@ import { backOr } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { pageBeneath, pageQuery, switchTab } from '@/platform/pages'
+import { pageBeneath, pageQuery, switchTab, usePage } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 import {
   getFamilyArchive,
@@ -32,6 +32,7 @@ export function useArchive() {
     isEdit: string
     is_default: string
   }>()
+  const page = usePage()
   const isEdit = query.isEdit === '1'
   const state = ref(Number(query.state) || 0)
   const form = reactive({
@@ -128,6 +129,8 @@ export function useArchive() {
     const reply = (await ensureArchive()) && (await attempt(send()))
     if (!reply) return
     showToast(reply.msg ?? '')
+    // Whoever has left stays where they are.
+    if (usePage() !== page) return
     if (query.type !== '1') return void (await attempt(switchTab('/pages/index/index')))
     const list = pageBeneath()?.methods
     if (isEdit && query.is_default === '1' && list && 'pregnantId' in list) list.pregnantId = user_extend_id

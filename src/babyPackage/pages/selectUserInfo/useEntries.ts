@@ -55,10 +55,15 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
     Object.assign(form, kind.formOf(entry))
     forgetFaults()
   }
+  /** How often the sheet was opened. */
+  let opened = 0
   function open(entry?: Entry) {
+    opened++
     fill(entry)
     show.value = true
   }
+  /** After a call: by now the user may be writing another entry in the sheet. */
+  const close = (sheet: number) => void (sheet === opened && (show.value = false))
   useDraft({ form, show })
   watch(show, (isOpen) => isOpen || fill())
 
@@ -67,18 +72,20 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
     const { period, fault } = periodOf(form)
     if (!period) return showToast(fault)
     const { id } = form
+    const sheet = opened
     const body = { ...trimmed(kind.bodyOf({ ...form, ...period })), cuid: await cuid(), id: id || undefined }
     if (!(await attempt((id ? kind.modify : kind.create)(body)))) return
     const said = kind.saved?.(!id)
     if (said) showToast(said)
-    show.value = false
+    close(sheet)
     await list.reload()
   })
   const { busy: removing, submit: remove } = useSubmitGuard(async () => {
     const { id } = form
+    const sheet = opened
     if (!(await attempt(kind.remove(id)))) return
     showToast('删除成功')
-    show.value = false
+    close(sheet)
     await list.remove((one) => one.id === id)
   })
 

@@ -3,15 +3,16 @@ import { takeDefault } from '@/app/launch/mode'
 import type { UserInfo } from '@/app/session'
 import { AppStore, setCurrentShop, type ShopId } from '@/app/store'
 import { bindByCode } from '@/components/shops/bindByCode'
+import { currentCause, stillInFront } from '@/platform/cause'
 import { relaunch, switchTab } from '@/platform/pages'
 
 /** Whether the tenant locks its users to shops. */
 export const locksToShops = () => AppStore.bindShop_data.switchShopType === 1
 
-/** Home, drawn anew for the shop that has just become the current one. */
-export function openShopHome() {
+/** Home, drawn anew for the shop that has just become the current one. Who has gone elsewhere finds it later. */
+export async function openShopHome() {
   globalData.needRefreshIndex = true
-  return switchTab('/pages/index/index')
+  if (stillInFront(currentCause())) await switchTab('/pages/index/index')
 }
 
 /**

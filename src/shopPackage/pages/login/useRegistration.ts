@@ -15,6 +15,7 @@ import {
 } from '@/components/account/afterSignIn'
 import { demand } from '@/components/account/checks'
 import { codeSent, signedInUser } from '@/components/account/requests'
+import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { relaunch } from '@/platform/pages'
 import {
@@ -81,6 +82,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     return { phone, code, password }
   }
 
+  const leaveLater = useLeaveLater()
   const { busy, submit: regSub } = useSubmitGuard(async () => {
     const complete =
       isValid() &&
@@ -91,7 +93,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     // Who changes their password stays who they are, whatever address they type.
     if (isEmailRegister.value && mode !== 'editpwd') return emailLogin()
     if (mode !== 'register') return setPassword()
-    const user = (await attempt(register<SignedInUser | undefined>(phoneForm())))?.data
+    const user = await signedInUser(register(phoneForm()))
     if (!user) return
     await congratulate(typeName.value)
     await welcome(user)
@@ -104,7 +106,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
       : updateUserPassword(phoneForm())
     if (!(await attempt(changed))) return
     await congratulate(typeName.value)
-    await relaunch(loginPage())
+    await leaveLater(0, () => relaunch(loginPage()))
   }
 
   /** An address and its code sign in, whether or not there was an account. */
@@ -127,7 +129,9 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     }
     if (reUrl && iSInvite) return landOn(reUrl)
     await getMode({ refreshDefaultShop: false, modeTemp: AppStore.shop_mode })
-    return relaunch('/shopPackage/pages/user/user-perfect-avatar-name/index', { isLogin: 1 })
+    await leaveLater(0, () =>
+      relaunch('/shopPackage/pages/user/user-perfect-avatar-name/index', { isLogin: 1 }),
+    )
   }
 
   return {

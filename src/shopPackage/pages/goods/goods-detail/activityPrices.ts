@@ -1,5 +1,6 @@
 import { getOutTime, timeOf } from '@/common/date'
 import { onTerms } from '@/components/goods/activityTerms'
+import { serverTime } from '@/platform/http'
 import type { MarketActivity, MarketBaseRule, SpuRecord } from '@/utils/api'
 import type { ShownGoods } from './goodsDetail'
 import { isAhead } from './priceBand'
@@ -17,9 +18,9 @@ export const timesOf = ({ type, beginTime, endTime }: MarketBaseRule) => ({
 export const ruleOf = ({ marketBaseRule, marketSkus }: SpuRecord) =>
   marketSkus?.length ? (marketBaseRule ?? undefined) : undefined
 
-/** The phone's clock may be behind the server's, which then says that the activity runs. */
+/** The record may say so a moment late. */
 export const hasBegun = ({ state, beginTime }: MarketBaseRule) =>
-  Number(state) === 2 || unixSeconds(beginTime) <= Math.floor(Date.now() / 1000)
+  Number(state) === 2 || unixSeconds(beginTime) <= Math.floor(serverTime() / 1000)
 
 /** When the goods will be sold otherwise than now, in milliseconds: their activity begins or ends. */
 export function nextTurn(goods: SpuRecord): number | undefined {

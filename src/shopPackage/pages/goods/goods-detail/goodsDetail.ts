@@ -4,7 +4,7 @@ import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
 import type { ShareParams } from '@/components/sharing/share'
 import { usePagedList } from '@/components/use/usePagedList'
-import { onUnload } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import {
   grouponUserPageGrouponing,
   type ApiPage,
@@ -83,10 +83,9 @@ function createGoodsDetail() {
   const doughId = ref('')
 
   return {
+    page: usePage(),
     /** Nothing is drawn before the shop, the theme and the language are settled. */
     showPage: ref(false),
-    /** The user has left the page for good. */
-    closed: ref(false),
     /** The goods didn't come. */
     failed: ref(false),
     /** The server has answered that there are none. */
@@ -105,6 +104,8 @@ function createGoodsDetail() {
     cartNum: ref(1),
     startSaleNum: ref(1),
     shopInfo: shallowRef<ShopRecord | null>(null),
+    /** The shop that the user isn't a customer of yet: see `followShop`. */
+    toFollow: shallowRef<ShopRecord>(),
     couponInfoList: shallowRef<CouponRecord[]>([]),
     ensureList: shallowRef<GoodsGuarantee[]>([]),
     spuAttribute: shallowRef<GoodsAttribute[]>([]),
@@ -202,7 +203,6 @@ const key: InjectionKey<GoodsDetail> = Symbol('goods detail')
 /** Called by the page, for itself and for its parts. */
 export function provideGoodsDetail(): GoodsDetail {
   const detail = createGoodsDetail()
-  onUnload(() => (detail.closed.value = true))
   provide(key, detail)
   return detail
 }

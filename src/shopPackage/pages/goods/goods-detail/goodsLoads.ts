@@ -181,13 +181,19 @@ export function catchUp(detail: GoodsDetail) {
 async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
   if (!shopId) return
   const reply = await inBackground(() => simpleShopInfoGet<ShopRecord | null>(shopId))
-  if (!reply?.data || detail.closed.value) return
-  detail.shopInfo.value = reply.data
-  followShop(reply.data)
+  if (!reply?.data) return
+  detail.shopInfo.value = detail.toFollow.value = reply.data
+  followShop(detail)
 }
 
-/** Users who are locked to shops see their goods only, and are customers of the one whose goods they look at. */
-function followShop(shop: ShopRecord) {
+/**
+ * Users who are locked to shops see their goods only, and are customers of the one whose goods they look at. Who has
+ * gone on to another page keeps it until they are back.
+ */
+export function followShop({ page, toFollow }: GoodsDetail) {
+  const shop = toFollow.value
+  if (!shop || !page.shown) return
+  toFollow.value = undefined
   const { id } = shop
   const { shop_mode, bindShop_data, shop_id, current_shop_id } = AppStore
   if (shop_mode !== 2 || Number(bindShop_data.switchShopType) !== 1) return

@@ -50,7 +50,8 @@ export function useAddressForm(selectId = '') {
     isDefault: String(given.isDefault || 0),
   })
   const place = shallowRef<AddressPlace>(placeOf(given))
-  useDraft({ form, place })
+  // All addresses share this page: what was typed for one must not be saved as another.
+  useDraft({ form, place }, given.id)
 
   const { submit: selectMap } = useSubmitGuard(async () => {
     await showPermissionSpecification({
