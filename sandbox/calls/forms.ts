@@ -4,6 +4,7 @@ import { ok, refuse } from '../reply.ts'
 import { expired, forUser, userOf } from '../session.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { homeForms } from '../tenant/homeServices.ts'
+import { formFields } from '../tenant/formFields.ts'
 import { id } from '../tenant/ids.ts'
 import { skinForm } from '../tenant/skinForm.ts'
 import { part } from '../world.ts'
@@ -24,16 +25,7 @@ function goodsOfForm(lines: OrderLine[]) {
 /** `sent`: a form was accepted, and its order may follow, again if its answer got lost. `count`: how many. */
 const desk = part(() => ({ sent: false, count: 0 }))
 
-const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
-  id: id('other', 600 + n),
-  type,
-  name,
-  sort: n,
-  required: 0,
-  prompt: '',
-  value: null,
-  ...more,
-})
+const field = formFields(600)
 
 const workshop = {
   id: id('other', 600),

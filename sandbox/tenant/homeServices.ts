@@ -1,4 +1,5 @@
 import { picture } from '../pictures.ts'
+import { formFields } from './formFields.ts'
 import { id } from './ids.ts'
 import { shops } from './shops.ts'
 
@@ -12,16 +13,7 @@ const ways = {
   planned: [11, 12, 31, 32, 33, 34, 37, 51, 52, 71, 72, 73],
 }
 
-const field = (n: number, type: number, name: string, more: Record<string, unknown> = {}) => ({
-  id: id('other', 8300 + n),
-  type,
-  name,
-  sort: n,
-  required: 0,
-  prompt: '',
-  value: null,
-  ...more,
-})
+const field = formFields(8300)
 
 const cleaning = {
   id: id('other', 8300),
