@@ -1,5 +1,5 @@
 import type { Profile } from '../sandbox/world.ts'
-import { amend, expect, frame, test } from './kit.ts'
+import { amend, expect, frame, placeOf, test } from './kit.ts'
 
 const route = 'pages/index/index'
 
@@ -54,8 +54,7 @@ test.describe('a client of one shop', () => {
     await page.goto(`/#/${route}`)
     const home = frame(page, route)
     const card = home.locator('.goods-card').nth(6)
-    await card.scrollIntoViewIfNeeded()
-    const before = (await card.boundingBox())!.y
+    const before = (await placeOf(card))!.y
     await card.click()
     await expect(frame(page, 'shopPackage/pages/goods/goods-detail/index')).toContainText('木棉里·东山口店')
     const asked: string[] = []

@@ -1,4 +1,11 @@
-import { test as base, expect, type BrowserContext, type Page, type Route } from '@playwright/test'
+import {
+  test as base,
+  expect,
+  type BrowserContext,
+  type Locator,
+  type Page,
+  type Route,
+} from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
@@ -7,6 +14,18 @@ export { expect }
 
 /** The frame of one page: pages beneath stay in the document. */
 export const frame = (page: Page, route: string) => page.locator(`[data-route="${route}"]`)
+
+/** Where something stands once nothing above it moves any more. */
+export async function placeOf(thing: Locator) {
+  let place = await thing.boundingBox()
+  await expect(async () => {
+    await thing.scrollIntoViewIfNeeded()
+    const before = place
+    place = await thing.boundingBox()
+    expect(place).toEqual(before)
+  }).toPass({ intervals: [200] })
+  return place
+}
 
 /** Orders a mug, opens the cashier for it and gives its price. */
 export async function openCashier(page: Page) {

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, placeOf, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -105,14 +105,7 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
   expect(count).toBeGreaterThan(20)
 
   const order = cards.nth(14)
-  await order.scrollIntoViewIfNeeded()
-  // The cards above it may only now be drawn, and take their height.
-  let place = await order.boundingBox()
-  await expect(async () => {
-    const before = place
-    place = await order.boundingBox()
-    expect(place).toEqual(before)
-  }).toPass({ intervals: [200] })
+  const place = await placeOf(order)
   await order.getByRole('link').first().tap()
   await expect(frame(page, orderDetail)).toContainText('订单信息')
   const again = page.waitForResponse(secondPage)

@@ -1,5 +1,5 @@
 import { ledger } from '@/app/ledger'
-import { setRepay } from '@/utils/api'
+import { attempt, inBackground, setRepay } from '@/utils/api'
 
 interface Repayment {
   /** The money is there; the bill isn't marked repaid yet. */
@@ -32,3 +32,12 @@ export const noteEnded = (billId: string) => repayments.settle(billId)
 /** Has a bill whose money is there marked repaid. */
 export const deliver = (billId: string) =>
   repayments.deliver(billId, ({ paid }) => (paid ? setRepay(billId) : Promise.reject('unpaid')))
+
+/** Has all such bills marked: until then the server tells of them as due. */
+export const deliverPaid = () =>
+  Promise.all(
+    repayments
+      .open()
+      .filter(({ data }) => data.paid)
+      .map(({ id }) => attempt(inBackground(() => deliver(id)))),
+  )
