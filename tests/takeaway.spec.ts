@@ -262,8 +262,7 @@ test('whoever leaves while the order is on its way pays nothing, and stays where
   const emptied = page.waitForResponse('**/shopCart/clear*')
   release()
   await emptied
-  await menu.getByRole('button', { name: '去结算' }).tap()
-  await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确认' }).tap()
+  // The menu hears of it.
   await expect(menu.locator('.bottom-bar')).toContainText('预估配送费￥0')
   expect(await newOrders(page)).toEqual([['0', '竹升面、标准']])
 })

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { onForeground } from './device'
-import { frontPage, stack } from './pages/stack'
+import { frontPage, runHooks, stack } from './pages/stack'
 import type { Page } from './pages/types'
 
 /** What set off a piece of work. */
@@ -58,8 +58,21 @@ export function currentCause(): Cause {
   return { page, tapped: Boolean(tap) && tap!.page === page && Date.now() - tap!.at < lasting }
 }
 
-/** Whether the page that stood in front when the work began still does. */
-export const stillInFront = ({ page }: Cause) => page === frontPage()
+/** Whether the page that stood in front when the work began still does. Start-up's work belongs to none. */
+export const stillInFront = ({ page }: Cause) => !page || page === frontPage()
+
+/**
+ * Something that the user asked for on a page has been changed. Whoever has left that page meanwhile may have found the
+ * next one as it was before: it is told as if it had just come to the front.
+ */
+export function changed({ page, tapped }: Cause) {
+  const front = frontPage()
+  if (!tapped || !page || !front?.shown || front === page) return
+  // Whoever made the change notes it first.
+  setTimeout(() => {
+    if (front === frontPage() && front.shown) runHooks(front, 'show')
+  })
+}
 
 /** Awaits what comes from outside, so that the work goes on with the cause that it began with. */
 export async function keepCause<T>(outside: () => Promise<T>): Promise<T> {

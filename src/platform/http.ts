@@ -1,4 +1,4 @@
-import { keepCause } from './cause'
+import { changed, currentCause, keepCause } from './cause'
 import { isForeground, onForeground } from './device'
 import { fileName, localFile } from './files'
 import { readJson } from './json'
@@ -191,16 +191,25 @@ async function read(url: string, init: Sent): Promise<Response> {
 }
 
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
-export const httpRequest = <T = unknown>(options: HttpOptions): Promise<HttpReply<T>> =>
-  keepCause(() => request<T>(options))
+export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
+  const cause = currentCause()
+  try {
+    return await keepCause(() => request<T>(options))
+  } finally {
+    // Also without an answer: what was asked for may have been done.
+    if (!options.reads && !isQuery(options)) changed(cause)
+  }
+}
+
+const isQuery = ({ method = 'GET' }: HttpOptions) => /^(get|head)$/i.test(method)
 
 async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const method = (options.method ?? 'GET').toUpperCase()
   const headers = { ...options.headers }
   let url = options.url
   let body: string | undefined
-  const isQuery = method === 'GET' || method === 'HEAD'
-  if (isQuery) {
+  const asksOnly = isQuery(options)
+  if (asksOnly) {
     const query = queryText(options.data)
     if (query) url += (url.includes('?') ? '&' : '?') + query
   } else if (options.data !== undefined && options.data !== null) {
@@ -212,8 +221,8 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   }
   const init = { method, headers, body, bearer: options.bearer }
   const asked = Date.now()
-  const response = await (isQuery || options.reads ? read(url, init) : send('request', url, init))
-  readClock(url, response, asked, isQuery)
+  const response = await (asksOnly || options.reads ? read(url, init) : send('request', url, init))
+  readClock(url, response, asked, asksOnly)
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options.asNumber)) as T
   return { status: response.status, data, headers: response.headers }

@@ -50,7 +50,8 @@ export async function onLaunch(): Promise<void> {
 
   void soon(() => Promise.all([getMode(), setGlobalStyle()]))
     .then(() => setLocale(getStorage<string>('lang') || 'zh-CN'))
-    .finally($isResolve)
+    // What the pages do then is theirs, not start-up's.
+    .finally(() => setTimeout($isResolve))
 
   if (getUser().id) void soon(shoppingCartCount)
   void soon(getThirdPayIdentity)

@@ -5,9 +5,10 @@ import { getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
 import { deliverOpen } from '@/components/deliveries'
+import { keepCause } from '@/platform/cause'
 import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
-import { onUnload, readUrl, relaunch, replace, usePage } from '@/platform/pages'
+import { onUnload, readUrl, relaunch, replace } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { attempt, getSysconfig, inBackground } from '@/utils/api'
 import { registerForProjects } from '@/utils/api/project'
@@ -99,9 +100,8 @@ export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<
   if (left) return
   await land()
   if (!paperId) return
-  const landing = usePage()
-  await bound
-  if (usePage() === landing) await attempt(replace('/shopPackage/pages/redPacket/sendRedpacket', { paperId }))
+  await keepCause(async () => bound)
+  await attempt(replace('/shopPackage/pages/redPacket/sendRedpacket', { paperId }))
 }
 
 /** The code of the friend whose link brought the user here. */

@@ -1,4 +1,5 @@
 import { GetLocation, type IndexLocation } from '@/common/location'
+import { withCause } from '@/platform/cause'
 import { usePage } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { chooseInView } from '@/platform/views'
@@ -9,6 +10,9 @@ interface Position {
   latitude: number | string
   longitude: number | string
 }
+
+/** Where a map begins that is opened by a tap: whoever has refused the position chooses there all the same. */
+export const mapStart = () => withCause({ tapped: false }, GetLocation)
 
 let isOpen = false
 
@@ -21,7 +25,7 @@ export async function chooseLocation(start?: Position): Promise<Place> {
   isOpen = true
   const page = usePage()
   try {
-    const known = start ?? (getStorage<Position>('user_location') || (await GetLocation()))
+    const known = start ?? (getStorage<Position>('user_location') || (await mapStart()))
     const { default: LocationChooser } = await import('./LocationChooser.vue')
     if (usePage() !== page) return Promise.reject('chooseLocation:fail page left')
     return await chooseInView<Place>('chooseLocation', LocationChooser, {

@@ -5,13 +5,20 @@ const controls = 'a, button, input, textarea, select, label, [role], [tabindex]'
 const holds = ({ left, right, top, bottom }: DOMRect, { clientX: x, clientY: y }: MouseEvent) =>
   x >= left && x <= right && y >= top && y <= bottom
 
-/** Whether the finger fell on a text that is the element's own. */
+const lineAround = ({ left, top, width, height }: DOMRect, lineHeight: number) => {
+  const room = Math.max(0, lineHeight - height)
+  return new DOMRect(left, top - room / 2, width, height + room)
+}
+
+/** Whether the finger fell on a line of text that is the element's own. */
 function onText(element: Element, event: MouseEvent) {
   const range = document.createRange()
+  // The letters alone are lower than their line, by how much depends on the font.
+  const height = parseFloat(getComputedStyle(element).lineHeight) || 0
   return [...element.childNodes].some((node) => {
     if (node.nodeType !== Node.TEXT_NODE) return false
     range.selectNode(node)
-    return [...range.getClientRects()].some((line) => holds(line, event))
+    return [...range.getClientRects()].some((line) => holds(lineAround(line, height), event))
   })
 }
 

@@ -21,20 +21,20 @@ export {
   usePage,
   whileShown,
 } from './lifecycle'
+export { push, replace } from './open'
 export {
   back,
   canGoBack,
   fetchAhead,
   firstPageStands,
+  frontPage,
   installPages,
   isPage,
   onPageOpened,
   onPageReleased,
   pageBeneath,
   pageStack,
-  push,
   relaunch,
-  replace,
   switchTab,
   turnBack,
 } from './stack'

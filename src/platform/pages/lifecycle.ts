@@ -40,7 +40,11 @@ export function onLoad(hook: (query: PageQuery) => unknown) {
   onBeforeMount(() => hook(query))
 }
 
-/** Runs each time the page comes to the front. A part that arrives while its page is shown is told at once. */
+/**
+ * Runs each time the page comes to the front, and when a change is answered that the user had asked for on a page that they
+ * have left since: it reads, and what the user has entered or chosen stays. A part that arrives while its page is shown is
+ * told at once.
+ */
 export function onShow(hook: () => unknown) {
   const page = usePage()
   onMounted(() => {
@@ -73,13 +77,17 @@ export function onBackPress(hook: BackHandler) {
 
 /** For all that ticks, polls or plays: starts it when the page is shown and stops it when it no longer is. */
 export function whileShown(start: () => void | (() => void)) {
+  let runs = false
   let stop: void | (() => void)
   const end = () => {
     stop?.()
     stop = undefined
+    runs = false
   }
   onShow(() => {
-    end()
+    // A page that stands in front is told of changes too.
+    if (runs) return
+    runs = true
     stop = start()
   })
   onHide(end)

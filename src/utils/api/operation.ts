@@ -191,7 +191,7 @@ async function ask<Data>(
   }
 
   // What the server answers a page that has been left isn't told over the next.
-  isTold &&= !cause.page || stillInFront(cause)
+  isTold &&= stillInFront(cause)
   const { status, data: body } = reply
   const refused = isObject(body) && endedSession(body, cause)
   if (refused)

@@ -183,7 +183,7 @@ export async function request<T = unknown>(
   }
 
   // What the server answers a page that has been left isn't told over the next.
-  showModal &&= !cause.page || stillInFront(cause)
+  showModal &&= stillInFront(cause)
   const body = typeof reply.data === 'object' && reply.data ? reply.data : undefined
   if (reply.status === 200) return settle(body, target, showModal, cause)
 
@@ -215,7 +215,7 @@ function settle<T>(
     return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
   if (showModal)
     void showMessage(body.msg || body.message || apiText('api.tryAgain')).then(({ confirm }) => {
-      if (confirm && target.includes('mallapi/goodsspu') && stillInFront(cause)) return back()
+      if (confirm && target.includes('mallapi/goodsspu') && cause.page && stillInFront(cause)) return back()
     })
   return Promise.reject(body)
 }

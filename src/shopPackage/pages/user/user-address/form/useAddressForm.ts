@@ -10,7 +10,7 @@ import { useDraft } from '@/components/use/useDraft'
 import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { pageBeneath, usePage } from '@/platform/pages'
+import { pageBeneath } from '@/platform/pages'
 import { showPermissionSpecification } from '@/platform/permissions'
 import { chooseSavedAddress } from '@/platform/savedAddress'
 import { getStorage } from '@/platform/storage'
@@ -39,7 +39,6 @@ async function lookUp<T>(question: Promise<T>): Promise<T | undefined> {
 export function useAddressForm(selectId = '') {
   const stored = getStorage<UserAddress | [] | ''>(formRecord)
   const given: Partial<UserAddress> = !stored || Array.isArray(stored) ? {} : stored
-  const page = usePage()
   const list = pageBeneath()?.methods
 
   const form = reactive({
@@ -127,8 +126,6 @@ export function useAddressForm(selectId = '') {
     if (!(await attempt(userAddressSave(record)))) return
     if (list && given.id && given.id === selectId) list.refreshDefaultAddress = true
     if (typeof list?.take === 'function') list.take(record)
-    // The user has gone back meanwhile, to a list without the changes.
-    if (usePage() !== page && typeof list?.reload === 'function') list.reload()
     await leaveLater(0, () => backOr('/shopPackage/pages/user/user-address/list/index'))
   })
 

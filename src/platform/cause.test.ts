@@ -1,0 +1,104 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { flushPromises, mount } from './pages/testing'
+import { defineComponent, h } from 'vue'
+import { httpRequest } from './http'
+import {
+  back,
+  installPages,
+  onShow,
+  push,
+  pageStack,
+  relaunch,
+  replace,
+  switchTab,
+  whileShown,
+} from './pages'
+
+let log: string[] = []
+/** Lets the request that waits have its answer. */
+let answer: () => void
+
+const page = (name: string) =>
+  defineComponent({
+    setup() {
+      onShow(() => log.push(`${name} reads`))
+      whileShown(() => void log.push(`${name} ticks`))
+      return () => h('button', name)
+    },
+  })
+
+beforeAll(async () => {
+  await mount()
+})
+
+beforeEach(async () => {
+  vi.stubGlobal('fetch', () => new Promise((resolve) => (answer = () => resolve(new Response('{}')))))
+  const names = ['list', 'form', 'next']
+  installPages({
+    routes: names.map((name) => ({
+      path: `/${name}`,
+      meta: name === 'list' ? { isTabBar: true } : {},
+      window: {},
+    })),
+    load: (route) => Promise.resolve(page(route)),
+  })
+  await relaunch('/list')
+  await push('/form')
+  log = []
+})
+
+const routes = () => pageStack().map(({ route }) => route)
+const tap = (work: () => unknown) => {
+  addEventListener('click', () => void work(), { once: true })
+  document.querySelector('button')!.click()
+}
+const request = (method: string, reads = false) => httpRequest({ url: '/x', method, reads })
+
+test.each([
+  { asked: 'a change', method: 'POST', reads: false, told: ['list reads'] },
+  { asked: 'a question', method: 'POST', reads: true, told: [] },
+  { asked: 'a question by its address', method: 'GET', reads: false, told: [] },
+])('whoever goes back before $asked is answered finds $told', async ({ method, reads, told }) => {
+  tap(() => request(method, reads))
+  await back()
+  expect(log).toEqual(['list reads', 'list ticks'])
+  log = []
+  answer()
+  await flushPromises()
+  await flushPromises()
+  expect(log).toEqual(told)
+})
+
+test('who stays sees nothing read twice', async () => {
+  tap(() => request('POST'))
+  await flushPromises()
+  answer()
+  await flushPromises()
+  expect(log).toEqual([])
+})
+
+test.each([
+  { way: 'push', open: push, left: ['list'], stayed: ['list', 'form', 'next'] },
+  { way: 'replace', open: replace, left: ['list'], stayed: ['list', 'next'] },
+  { way: 'switchTab', open: () => switchTab('/list'), left: ['list'], stayed: ['list'] },
+])('what an answer leads to by $way belongs to the page that asked', async ({ open, left, stayed }) => {
+  for (const leaves of [true, false]) {
+    let end: unknown
+    tap(async () => {
+      await request('POST')
+      end = await open('/next').then(
+        () => 'opened',
+        (failure: unknown) => failure,
+      )
+    })
+    await flushPromises()
+    if (leaves) await back()
+    answer()
+    await flushPromises()
+    await flushPromises()
+    expect(routes()).toEqual(leaves ? left : stayed)
+    expect(end).toBe(leaves && open !== push && open !== replace ? 'opened' : leaves ? 'page left' : 'opened')
+    await relaunch('/list')
+    await push('/form')
+  }
+})
