@@ -2,7 +2,7 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { showModal } from '@/platform/dialogs'
-import { back, canGoBack, replace, switchTab, usePage } from '@/platform/pages'
+import { back, canGoBack, frontPage, replace, switchTab, usePage } from '@/platform/pages'
 import { attempt, getAgentApplyStatus, hasCode } from '@/utils/api'
 
 /** Says that an application is looked at, and leads its user away from the form. */
@@ -14,7 +14,7 @@ export async function leaveUnderReview(page = usePage()) {
     confirmText: t('applyAgent.Igotit'),
   })
   // Who came by a link has nothing beneath.
-  if (usePage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+  if (frontPage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
 }
 
 /**
@@ -25,7 +25,7 @@ export async function canApplyAgain(): Promise<boolean | undefined> {
   const page = usePage()
   const reply = await attempt(getAgentApplyStatus())
   if (!reply) return undefined
-  if (usePage() !== page) return false
+  if (frontPage() !== page) return false
   if (!reply.data || !hasCode(reply, 0)) return true
 
   const { status, remark } = reply.data

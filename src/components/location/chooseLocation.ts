@@ -1,6 +1,6 @@
 import { GetLocation, type IndexLocation } from '@/common/location'
 import { withCause } from '@/platform/cause'
-import { usePage } from '@/platform/pages'
+import { frontPage, usePage } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { chooseInView } from '@/platform/views'
 
@@ -27,7 +27,7 @@ export async function chooseLocation(start?: Position): Promise<Place> {
   try {
     const known = start ?? (getStorage<Position>('user_location') || (await mapStart()))
     const { default: LocationChooser } = await import('./LocationChooser.vue')
-    if (usePage() !== page) return Promise.reject('chooseLocation:fail page left')
+    if (frontPage() !== page) return Promise.reject('chooseLocation:fail page left')
     return await chooseInView<Place>('chooseLocation', LocationChooser, {
       latitude: Number(known.latitude),
       longitude: Number(known.longitude),

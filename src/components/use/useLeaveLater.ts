@@ -1,5 +1,6 @@
 import { currentCause, stillInFront } from '@/platform/cause'
-import { back, canGoBack, replace, usePage, type QueryValues } from '@/platform/pages'
+import { showToast } from '@/platform/dialogs'
+import { back, canGoBack, frontPage, replace, usePage, type QueryValues } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 
 /**
@@ -18,6 +19,15 @@ export function useLeaveLater() {
   const page = usePage()
   return async (ms: number, leave: () => Promise<unknown>) => {
     await new Promise((resolve) => setTimeout(resolve, ms))
-    if (usePage() === page) await leave()
+    if (frontPage() === page) await leave()
+  }
+}
+
+/** For a form that has arrived: says so, and goes back to the page that shows it. */
+export function useDone(home: string, { ms = 1500, query }: { ms?: number; query?: QueryValues } = {}) {
+  const leaveLater = useLeaveLater()
+  return (word: string) => {
+    showToast({ title: word, icon: 'success', duration: ms })
+    return leaveLater(ms, () => backOr(home, query))
   }
 }

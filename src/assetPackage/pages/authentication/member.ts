@@ -1,7 +1,7 @@
 import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
-import { replace, usePage, type Page } from '@/platform/pages'
+import { replace } from '@/platform/pages'
 import { attempt, getPayUserInfo, tonglianSignContract } from '@/utils/api'
 
 /** Whom every call to Allinpay is about. */
@@ -21,12 +21,11 @@ export async function readMember() {
   )
 }
 
-/** Puts the contract in the place of the page, unless the user has left it, or says why there is none. */
-export async function openContract(page: Page) {
+/** Puts the contract in the place of the page, or says why there is none. */
+export async function openContract() {
   const reply = await attempt(tonglianSignContract({ ...member(), webUrl }))
   if (!reply) return
   const { signUrl: url, bizMsg } = reply.data ?? {}
   if (!url) return showToast(bizMsg || '发生错误')
-  if (usePage() !== page) return
   await attempt(replace('/shopPackage/pages/public/webview/webview', { tonglian_sign: 1, url }))
 }

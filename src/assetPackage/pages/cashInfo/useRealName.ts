@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { push, usePage } from '@/platform/pages'
+import { frontPage, push, usePage } from '@/platform/pages'
 import { attempt, getIdCard, getIdCardCheck, type PayoutAccount } from '@/utils/api'
 import { readMember } from '../authentication/member'
 
@@ -18,7 +18,7 @@ export function useRealName(isAllinpay: () => boolean) {
 
   async function getTonlianInfo() {
     const member = await readMember()
-    if (!member || usePage() !== page) return
+    if (!member || frontPage() !== page) return
     const next = { 3: signContract, 4: member.isSigned ? '' : signConfirm }[member.status] ?? ''
     if (!next || next === ledTo) return
     ledTo = next

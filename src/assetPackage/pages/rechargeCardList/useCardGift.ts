@@ -5,7 +5,7 @@ import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showModal, showToast } from '@/platform/dialogs'
-import { usePage, writeUrl } from '@/platform/pages'
+import { frontPage, usePage, writeUrl } from '@/platform/pages'
 import { attempt, giveCard, receiveCard } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 import type { CardListEntry } from './entries'
@@ -103,7 +103,7 @@ export function useCardGift({ records, restart, reload, showReceived }: Lists) {
     if (!confirm) return void (again && (await reload()))
     const reply = await attempt(receiveCard({ cardUserRecordId: id }))
     // A refused session has led to the login page.
-    if (!reply) return usePage() === page ? receive(id, true) : undefined
+    if (!reply) return frontPage() === page ? receive(id, true) : undefined
     if (hasCode(reply, 0)) showToast(reply.data ?? '')
     forget(id)
     await showReceived(id)

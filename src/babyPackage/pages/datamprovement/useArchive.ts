@@ -6,7 +6,7 @@ import { backOr } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { pageBeneath, pageQuery, switchTab, usePage } from '@/platform/pages'
+import { frontPage, pageBeneath, pageQuery, switchTab, usePage } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 import {
   getFamilyArchive,
@@ -130,7 +130,7 @@ export function useArchive() {
     if (!reply) return
     showToast(reply.msg ?? '')
     // Whoever has left stays where they are.
-    if (usePage() !== page) return
+    if (frontPage() !== page) return
     if (query.type !== '1') return void (await attempt(switchTab('/pages/index/index')))
     const list = pageBeneath()?.methods
     if (isEdit && query.is_default === '1' && list && 'pregnantId' in list) list.pregnantId = user_extend_id

@@ -5,7 +5,7 @@ import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
-import { replace, usePage } from '@/platform/pages'
+import { frontPage, replace } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
 import { attempt, isUnanswered, orderNew, type NewOrder } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
@@ -72,7 +72,7 @@ export function useOrdering(checkout: Checkout) {
     if (!checkout.purchase.value.isCourse && !(await isEnough(priced.payAmount))) return
     if (!(await mayOrder(wanted.listTwo))) return
     // The buyer has changed their mind.
-    if (usePage() !== checkout.page) return
+    if (frontPage() !== checkout.page) return
     const sent = noteSent(wanted.listTwo)
     try {
       const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
@@ -89,7 +89,7 @@ export function useOrdering(checkout: Checkout) {
       return
     }
     // Whoever has left may have signed out: the phone number isn't for the next user.
-    if (usePage() !== checkout.page) return void showToast(t('orderConfirm.placed'))
+    if (frontPage() !== checkout.page) return void showToast(t('orderConfirm.placed'))
     const { buyersPhone } = wanted
     setStorage('userConfirmOrderInfo', { buyersPhone, currentTimeStamp: Date.now() } satisfies LastOrder)
     await toCashier(placed)

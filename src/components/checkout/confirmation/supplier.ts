@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { showModal, showToast } from '@/platform/dialogs'
-import { back, canGoBack, switchTab, usePage } from '@/platform/pages'
+import { back, canGoBack, frontPage, switchTab } from '@/platform/pages'
 import {
   attempt,
   inBackground,
@@ -59,6 +59,6 @@ export async function sayRefused({ noPassJDGoods, page }: Checkout) {
     confirmText: t('title.back'),
     once: true,
   })
-  if (!confirm || usePage() !== page) return
+  if (!confirm || frontPage() !== page) return
   await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
 }

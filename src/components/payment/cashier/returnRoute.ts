@@ -5,7 +5,7 @@ import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
 import { noteTold } from '@/components/payment/keptOrders'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
-import { back, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
+import { back, frontPage, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { attempt, type OrderInfo } from '@/utils/api'
 import type { CashierQuery } from './cashierOrder'
@@ -103,7 +103,7 @@ export function useReturnRoute(
   let gone = false
   /** Leaves once, however many find out that the order is paid. */
   async function backRoute() {
-    if (gone || usePage() !== page) return
+    if (gone || frontPage() !== page) return
     gone = true
     try {
       await go()
