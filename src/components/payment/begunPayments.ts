@@ -6,8 +6,8 @@ import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
  * before the server had confirmed. Nobody pays for the same twice, not in another tab or after a new sign-in either.
  */
 const attempts = ledger<Attempt>('paymentAttempts', { days: 1 })
-/** For so long a page asks about its own before it makes another. */
-const recent = 15 * 60 * 1000
+/** ms; for so long a page waits by itself for what it has begun. Before another payment it asks about all of them. */
+export const awaited = 15 * 60 * 1000
 
 interface Attempt {
   outTradeNo: string
@@ -20,9 +20,9 @@ const attemptsAt = (outTradeNo: string) =>
 
 export const hasBegun = (outTradeNo: string) => attemptsAt(outTradeNo).length > 0
 
-/** The number that a page has made lately and whose end it hasn't seen, if there is one. */
-export const lastBegunBy = (page: string) =>
-  attempts.open().findLast(({ data, at }) => data.page === page && Date.now() - at < recent)?.data
+/** The last number that a page has made, no longer than so many ms ago, and whose end it hasn't seen, if there is one. */
+export const lastBegunBy = (page: string, within = Infinity) =>
+  attempts.open().findLast(({ data, at }) => data.page === page && Date.now() - at < within)?.data
     .outTradeNo ?? ''
 
 /**

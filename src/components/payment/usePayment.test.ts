@@ -5,6 +5,7 @@ import { showModal, showWaiting } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { payUtil } from '@/utils'
 import { getOrderstatus, postAllPurposePay } from '@/utils/api'
+import { awaited, lastBegunBy, noteBegun } from './begunPayments'
 import { usePayment } from './usePayment'
 
 vi.mock('@/app/translator', () => ({ t: (key: string) => key }))
@@ -203,4 +204,14 @@ test('an answer that comes after the page was left starts no payment', async () 
   answer!(reply({}))
   expect(await paying).toBe('left')
   expect(payUtil).not.toHaveBeenCalled()
+})
+
+test('a payment is asked about for a day, and waited for by itself a quarter of an hour', () => {
+  noteBegun('N1', 'cards')
+  const known = () => [lastBegunBy('cards'), lastBegunBy('cards', awaited), lastBegunBy('points')]
+  expect(known()).toEqual(['N1', 'N1', ''])
+  vi.advanceTimersByTime(16 * 60_000)
+  expect(known()).toEqual(['N1', '', ''])
+  vi.advanceTimersByTime(24 * 60 * 60_000)
+  expect(known()).toEqual(['', '', ''])
 })

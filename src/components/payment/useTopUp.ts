@@ -5,7 +5,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { onShow, push, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, getOrderstatus, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
-import { lastBegunBy, noteBegun, noteEnded } from './begunPayments'
+import { awaited, lastBegunBy, noteBegun, noteEnded } from './begunPayments'
 import { offeredWays, type OfferedWay } from './paymentTypes'
 import { usePayment } from './usePayment'
 
@@ -61,7 +61,7 @@ export function useTopUp({
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
 
   // After a reload, too, the same isn't bought again unasked.
-  let number = lastBegunBy(about)
+  let number = lastBegunBy(about, awaited)
   let forget = () => {}
   const arrived = () => ask(number)
 

@@ -15,6 +15,7 @@ vi.mock('@/platform/pages', () => ({
   pageBeneath: vi.fn(),
   onUnload: vi.fn(),
   usePage: () => 'cashier',
+  frontPage: () => 'cashier',
 }))
 vi.mock('@/components/use/useLeaveLater', () => ({
   useLeaveLater: () => (_: number, leave: () => Promise<unknown>) => leave(),

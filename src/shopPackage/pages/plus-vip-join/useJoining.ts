@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
-import { lastBegunBy } from '@/components/payment/begunPayments'
+import { awaited, lastBegunBy } from '@/components/payment/begunPayments'
 import { usePayment } from '@/components/payment/usePayment'
 import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
@@ -35,7 +35,7 @@ export function useJoining() {
     return grade && `${grade.name ?? ''} ${globalData.currencySymbol}${option?.price ?? 0}`
   })
   // After a reload, too, nobody pays for a second membership because the first payment is slow to arrive.
-  let number = lastBegunBy(route)
+  let number = lastBegunBy(route, awaited)
   const { busy, submit } = useSubmitGuard((work: () => Promise<unknown>) => work())
 
   async function finish() {
