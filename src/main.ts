@@ -118,7 +118,10 @@ async function start() {
     return front && isPersonal(front) ? '/pages/index/index' : undefined
   })
   void onLaunch()
-  if (__SANDBOX__) offerHandle()
+  if (__SANDBOX__) {
+    offerHandle()
+    void import('@/app/ledger').then(({ allMatters }) => offerHandle({ ledger: allMatters }))
+  }
   await firstPageStands()
   whenIdle(async () => {
     await loadMessages().catch(() => {})

@@ -96,6 +96,18 @@ export function ledger<Data>(kind: string, { days }: { days: number }) {
   return { note, open, find, settle, deliver }
 }
 
+/** What the signed-in user has open of every kind, for whoever looks for something that was paid for. */
+export function allMatters() {
+  const own = ownLedger()
+  return storedKeys()
+    .filter((key) => key.startsWith(own))
+    .map((key) => {
+      const [kind = '', ...id] = key.slice(own.length).split('.')
+      const { at, until, data } = getStorage<Kept<unknown>>(key) as Kept<unknown>
+      return { kind, id: id.join('.'), since: new Date(at), until: new Date(until), data }
+    })
+}
+
 /** Whoever closes their account leaves nothing open. */
 export function closeLedger() {
   const own = ownLedger()
