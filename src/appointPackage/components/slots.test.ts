@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest'
-import { dayPlansOf, idsOf, runInDay, runInPlan, type DayPlan } from './slots'
+import { dayPlansOf, idsOf, runInDay, runInPlan, shopTime, type DayPlan } from './slots'
 
 const date = '2027-03-01'
 const at = (clock: string) => new Date(`${date}T${clock}:00`).getTime()
@@ -109,4 +109,38 @@ it('reads both forms of a plan, and gives an empty one for anything else', () =>
     ])
   for (const data of [null, {}, { appointTime: {} }, 'error']) expect(dayPlansOf(data)).toEqual([])
   expect(planOf({ no: 'list' } as unknown as unknown[]).slots).toEqual([])
+})
+
+describe('a phone in another time zone than the shop', () => {
+  // Where the shop lies, its clock against Greenwich, and the day's name there.
+  it.each([
+    ['Guangzhou', 8, '2027-01-05 00:00'],
+    ['Auckland', 13, '2027-01-05 00:00'],
+    ['Honolulu', -10, '2027-01-05 00:00'],
+    ['London', 0, '2027-01-05 00:00'],
+  ])('books the hour that was chosen in %s', (_, ahead, midnight) => {
+    const moment = (hour: number) => Date.UTC(2027, 0, 5, hour - ahead) / 1000
+    const [plan] = dayPlansOf([
+      {
+        date: '2027-01-05',
+        timeListResponses: [0, 10, 11, 12, 23].map((hour) => ({
+          id: `${hour}`,
+          timeFrame: { startTime: `${String(hour).padStart(2, '0')}:00`, endTime: `${(hour + 1) % 24}:00` },
+          timeFrameStr: moment(hour),
+          appointNum: 1,
+          frameType: 1,
+          appointmentPlan: { restTimeArray: [{ restStartTime: '12:00', restEndTime: '13:00' }] },
+        })),
+      },
+    ])
+    const { slots, rests } = plan!
+    expect(slots.map(shopTime)).toEqual([
+      midnight,
+      ...[10, 11, 12, 23].map((hour) => `2027-01-05 ${hour}:00`),
+    ])
+    expect(slots.map(({ start, end }) => end - start)).toEqual(Array(5).fill(3600))
+    expect(rests).toEqual([{ start: moment(12), end: moment(13) }])
+    const run = runInDay(plan!, slots[1]!, 60, moment(9) * 1000)
+    expect(typeof run === 'string' ? run : idsOf(run)).toEqual(['10'])
+  })
 })

@@ -45,14 +45,40 @@ const text = (value: unknown) => (value === undefined || value === null ? '' : S
 const fieldsOf = (value: unknown): Fields => (isObject(value) ? (value as Fields) : {})
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
 
-/** A clock time on a day, as local time. */
+/** A clock time on a day, as the phone's time. */
 function instant(date: string, clock: string): number {
   const [year, month, day, hour, minute] = `${date} ${clock}`.match(/\d+/g)?.map(Number) ?? []
   return new Date(year!, month! - 1, day, hour, minute).getTime() / 1000
 }
 
-function restsOf(date: string, first: unknown): Stretch[] {
-  let rests = fieldsOf(fieldsOf(first).appointmentPlan).restTimeArray
+const minutesOf = (clock: string) => {
+  const [hours = NaN, minutes = NaN] = clock.split(':').map(Number)
+  return hours * 60 + minutes
+}
+
+/** Seconds from one clock time of a day to another. */
+const between = (from: string, to: string) => (minutesOf(to) - minutesOf(from)) * 60
+const wholeDay = 24 * 60 * 60
+
+/**
+ * The phone may lie in another time zone than the shop, whose clock the plan goes by: a slot's start is the one moment
+ * that is known, and everything else of its day is counted from there.
+ */
+const momentOf = ({ start, from }: Slot, clock: string) => start + between(from, clock)
+
+/** A slot's moments on the shop's own calendar and clock: "2027-01-05 10:00". */
+export function shopTime({ start, from }: Slot): string {
+  const inGreenwich = start % wholeDay
+  // Clocks stand between ten hours behind Greenwich and thirteen ahead.
+  let ahead = minutesOf(from) * 60 - inGreenwich
+  if (ahead > 13 * 3600) ahead -= wholeDay
+  else if (ahead <= -11 * 3600) ahead += wholeDay
+  return new Date((start + ahead) * 1000).toISOString().slice(0, 16).replace('T', ' ')
+}
+
+function restsOf(raw: unknown, first: Slot | undefined): Stretch[] {
+  if (!first) return []
+  let rests = fieldsOf(fieldsOf(raw).appointmentPlan).restTimeArray
   if (typeof rests === 'string')
     try {
       rests = JSON.parse(rests)
@@ -62,8 +88,8 @@ function restsOf(date: string, first: unknown): Stretch[] {
   return listOf(rests)
     .map(fieldsOf)
     .map(({ restStartTime, restEndTime }) => ({
-      start: instant(date, text(restStartTime)),
-      end: instant(date, text(restEndTime)),
+      start: momentOf(first, text(restStartTime)),
+      end: momentOf(first, text(restEndTime)),
     }))
 }
 
@@ -82,7 +108,8 @@ function slotOf(date: string, raw: unknown): Slot {
     planId: text(slot.planId ?? slot.plan_id),
     frameId: text(slot.timeFrameId ?? slot.time_frame_id) || from,
     start,
-    end: to ? instant(date, to) : 0,
+    // The last slot of a day may end at "00:00".
+    end: to ? start + ((between(from, to) + wholeDay) % wholeDay) : 0,
     from,
     to,
     open: Number(slot.status ?? 1) === 1,
@@ -100,9 +127,9 @@ function slotOf(date: string, raw: unknown): Slot {
   }
 }
 
-const clock = (seconds: number) => {
-  const time = new Date(seconds * 1000)
-  return [time.getHours(), time.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':')
+const clockAfter = (from: string, seconds: number) => {
+  const minutes = (minutesOf(from) + seconds / 60) % (24 * 60)
+  return [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':')
 }
 
 /** One form doesn't say when a slot ends: when the next one begins, the last after as long as the shortest. */
@@ -116,7 +143,7 @@ function withEnds(slots: Slot[]): Slot[] {
     const next = starts.find((start) => start > slot.start)
     // A gap is no part of the slot before it.
     const end = Math.min(next ?? Infinity, slot.start + length)
-    return { ...slot, end, to: clock(end) }
+    return { ...slot, end, to: clockAfter(slot.from, end - slot.start) }
   })
 }
 
@@ -126,13 +153,9 @@ export function dayPlansOf(data: unknown): DayPlan[] {
   return listOf(Array.isArray(data) ? data : (appointTime ?? appoint_time)).map((raw) => {
     const day = fieldsOf(raw)
     const date = text(day.date)
-    const slots = listOf(day.timeListResponses ?? day.time_list)
-    return {
-      name: text(day.name),
-      date,
-      slots: withEnds(slots.map((slot) => slotOf(date, slot))),
-      rests: restsOf(date, slots[0]),
-    }
+    const given = listOf(day.timeListResponses ?? day.time_list)
+    const slots = withEnds(given.map((slot) => slotOf(date, slot)))
+    return { name: text(day.name), date, slots, rests: restsOf(given[0], slots[0]) }
   })
 }
 

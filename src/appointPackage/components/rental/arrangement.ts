@@ -1,8 +1,7 @@
-import { formatDate } from '@/common/date'
 import { getStorage, replaceStorage } from '@/platform/storage'
 import type { SparringPartner } from '@/utils/api/rental'
 import { isObject } from '@/utils/isObject'
-import type { Slot } from '../slots'
+import { shopTime, type Slot } from '../slots'
 
 /** Lessons in a room, as the page that arranges them hands them to the one that confirms them. */
 export interface Arrangement {
@@ -45,11 +44,10 @@ interface Wish {
 export function arrange({ run, lessons, room, dt_id, device_sn, partner }: Wish): Arrangement {
   const first = run[0]!
   const last = run.at(-1)!
-  const text = (pattern: string, { start }: Slot) => formatDate(pattern, start * 1000)
   const ids = run.map(({ id }) => id.split(','))
   const parties = partner ? [room, idOfPartner(partner)] : [room]
   return {
-    timeStr: `${text('YYYY-mm-dd', first)} ${first.from} - ${last.from}`,
+    timeStr: `${shopTime(first)} - ${last.from}`,
     appointmentTime: partner
       ? [ids.map(([ofRoom]) => ofRoom!), ids.map(([, ofPartner]) => ofPartner!)]
       : run.map(({ id }) => id),
@@ -57,8 +55,8 @@ export function arrange({ run, lessons, room, dt_id, device_sn, partner }: Wish)
     appoint_id: parties,
     quantity: lessons,
     sparingPrice: partner?.templateUnitPrice ?? 0,
-    startTime: text('YYYY-mm-dd HH:MM:SS', first),
-    endTime: text('YYYY-mm-dd HH:MM:SS', last),
+    startTime: `${shopTime(first)}:00`,
+    endTime: `${shopTime(last)}:00`,
     springName: partner?.name ?? '',
     goods_id: '',
     spec_id: '',
