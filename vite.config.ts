@@ -45,6 +45,7 @@ export default defineConfig(({ command, mode }) => ({
     chunkSizeWarningLimit: 750,
     reportCompressedSize: false,
     rolldownOptions: {
+      checks: { bundlerTimings: false },
       output: { codeSplitting: fewFiles() },
       // Being imported does nothing by itself: a module of which nothing is used needn't be loaded.
       treeshake: { moduleSideEffects: [{ test: /\/src\/[^?]*\.ts$/, sideEffects: false }] },

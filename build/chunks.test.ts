@@ -31,6 +31,7 @@ test('files are joined where it pays off, and never need each other', () => {
     size,
     styled: false,
     needs: new Set(needs),
+    withHome: false,
   })
   const files = (shares: Share[]) => joinShares(shares).map(({ modules }) => modules.sort().join('+'))
   // Everybody's small helpers come together; a chart that two pages draw stays with them, and so does what one package

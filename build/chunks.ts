@@ -9,8 +9,7 @@ const source = (path: string) => resolve(import.meta.dirname, '../src', path)
 const pageOf = (route: string) => source(`${route}.vue`)
 const blockOf = (file: string) => source(`components/diy/blocks/${file}.vue`)
 
-/** With what most phones fetch during start-up. */
-const start = [resolve(import.meta.dirname, '../index.html'), source('platform/permissions/index.ts')]
+const start = [resolve(import.meta.dirname, '../index.html')]
 const home = [pageOf('pages/index/index'), ...Object.values(usualBlocks).map(blockOf)]
 /** What so many others need of home comes with start-up, so that they needn't load home. */
 const many = 8
@@ -102,8 +101,10 @@ function placeModules(lookup: Lookup): Map<string, string> {
       size: 0,
       styled: false,
       needs: new Set(),
+      withHome: false,
     }
     share.modules.push(id)
+    share.withHome ||= [...reach([id])].some((need) => places.get(need) === 'home')
     share.size += hasStyles(id) ? styles : (lookup(id)?.code?.length ?? 0) * compressed
     share.styled ||= hasStyles(id)
     shares.set(key, share)

@@ -9,8 +9,9 @@ export const hiddenBars = (): Plugin => ({
         !rule.some((node) => node.type === 'decl' && node.prop === 'scrollbar-width' && node.value === 'none')
       )
         return
-      const bar = new Rule({ selectors: rule.selectors.map((one) => `${one}::-webkit-scrollbar`) })
-      rule.after(bar.append({ prop: 'display', value: 'none' }))
+      const { source } = rule
+      const bar = new Rule({ selectors: rule.selectors.map((one) => `${one}::-webkit-scrollbar`), source })
+      rule.after(bar.append({ prop: 'display', value: 'none', source }))
     })
   },
 })

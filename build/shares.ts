@@ -10,10 +10,12 @@ export interface Share {
   /** Its styles make a second file. */
   styled: boolean
   needs: Set<Share>
+  /** It needs home's file, too. */
+  withHome: boolean
 }
 
 /** Bytes that a phone could have loaded in the time that one more file costs it. */
-const fileCost = 7500
+const fileCost = 9000
 
 /** Whether one needs the other by way of a third: as one file they and the third would need each other. */
 function isAround(one: Share, other: Share): boolean {
@@ -41,8 +43,9 @@ export function joinShares(given: Iterable<Share>): Share[] {
   const shares = new Set(all.filter((share) => !alone.includes(share)))
   const pairsOf = (one: Share) =>
     [...shares].flatMap((other) => {
-      // What one package alone uses doesn't come with everybody's.
-      const gain = other === one || other.owner !== one.owner ? 0 : gainOf(one, other)
+      // What one package alone uses doesn't come with everybody's, nor home's file with what does without it.
+      const isApart = other.owner !== one.owner || other.withHome !== one.withHome
+      const gain = other === one || isApart ? 0 : gainOf(one, other)
       return gain > 0 ? { one, other, gain } : []
     })
   let pairs = [...shares].flatMap(pairsOf)
@@ -60,6 +63,7 @@ export function joinShares(given: Iterable<Share>): Share[] {
       size: one.size + other.size,
       styled: one.styled || other.styled,
       needs: new Set([...one.needs, ...other.needs]),
+      withHome: one.withHome,
     }
     const old = [one, other]
     for (const share of old) shares.delete(share)

@@ -7,6 +7,7 @@ import { findChromium, installPackages, root, run } from './steps.js'
 installPackages()
 const executablePath = findChromium()
 const { chromium, devices } = await import('@playwright/test')
+const { runnerImport } = await import('vite')
 
 if (await run('npx', ['vite', 'build', '--mode', 'bench', '--logLevel', 'warn'])) process.exit(1)
 const built = `${root}node_modules/.cache/client/bench`
@@ -45,10 +46,17 @@ const rounds = Number(process.env.ROUNDS ?? 5)
 const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)]
 const frame = (route) => `[data-route="${route}"]`
 
+const { module: users } = await runnerImport(`${root}sandbox/tenant/users.ts`)
+const customer = users.newUser('13800138000')
+
 /** A phone that has been used before: its language and theme are known, its browser cache is empty. */
-async function phone() {
+async function phone(user) {
   const context = await browser.newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
-  await context.addInitScript(() => {
+  await context.addInitScript((user) => {
+    if (user) {
+      localStorage.setItem('third_session', '"demo"')
+      localStorage.setItem('user_info', JSON.stringify(user))
+    }
     localStorage.setItem('noShowGuide', 'true')
     localStorage.setItem('lang', '"zh-CN"')
     localStorage.setItem(
@@ -67,15 +75,15 @@ async function phone() {
         }
         look()
       })
-  })
+  }, user)
   const page = await context.newPage()
   const client = await context.newCDPSession(page)
   await client.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   return page
 }
 
-async function start(route, text, query = '') {
-  const page = await phone()
+async function start(route, text, query = '', user) {
+  const page = await phone(user)
   await page.goto(`${base}/#/${route}${query}`, { waitUntil: 'commit' })
   const content = await page.evaluate(
     ([selector, words]) => window.firstDrawn(selector, words),
@@ -123,18 +131,21 @@ const kilobytes = (paths) =>
   paths.reduce((sum, path) => sum + gzipSync(readFileSync(`${built}${path}`)).length, 0) / 1000
 figure('compressed script before home', kilobytes(homes[0].scripts), 'kB', 140)
 
-const linked = await several(async () => {
+const openGoods = async (user) => {
   const query = '?id=1714000000000000002'
-  const result = await start('shopPackage/pages/goods/goods-detail/index', '蘑菇台灯', query)
+  const result = await start('shopPackage/pages/goods/goods-detail/index', '蘑菇台灯', query, user)
   // With what it fetches ahead.
   await result.page.waitForTimeout(3000)
   const requests = await result.page.evaluate(() => performance.getEntriesByType('resource').length + 1)
   await result.page.context().close()
   return { ...result, requests }
-})
+}
+const linked = await several(openGoods)
+const linkedForUser = await several(() => openGoods(customer))
 figure('first content of goods opened by a link', median(linked.map((one) => one.content)), 'ms', 2000)
 figure('compressed script before them', kilobytes(linked[0].scripts), 'kB', 180)
 figure('requests of their page', median(linked.map((one) => one.requests)), '', 50)
+figure('the same for a signed-in user', median(linkedForUser.map((one) => one.requests)), '', 50)
 
 /** Script that runs in the page: scrolls to the end by a finger's speed and gives the times between frames. */
 const scrollDown = (selector) =>

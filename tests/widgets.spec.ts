@@ -37,6 +37,24 @@ test('the stepper stays within its bounds', async ({ page }) => {
   }
 })
 
+test('a tap counts although the field that it leaves gets a word beneath', async ({ page }) => {
+  await page.goto(open('fields'))
+  const phone = page.getByLabel('手机号码')
+  const word = page.getByText('手机号码不正确')
+  for (const [size, way] of [
+    ['L', 'click'],
+    ['S', 'tap'],
+  ] as const) {
+    await phone.fill('13800138000')
+    await expect(word).toBeHidden()
+    await phone.fill('138')
+    const choice = page.getByRole('radio', { name: size })
+    await choice[way]({ position: { x: 9, y: 3 } })
+    await expect(word).toBeVisible()
+    await expect(choice).toBeChecked()
+  }
+})
+
 test('a picture is uploaded, shown and removed at its own place', async ({ page }) => {
   await page.goto(open('upload'))
   const field = page.locator('[data-test=pictures]')

@@ -1,4 +1,5 @@
-// Number filters of the templates, under the names that they use: `import * as numFixed from '@/common/numFixed'`.
+// Number filters of the templates, under the names that they use. Sums are computed with `decimal`: those of this module
+// take a text like "12元" for 12.
 import * as decimal from './decimal'
 
 type Value = number | string | null | undefined

@@ -1,6 +1,6 @@
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
-import { setStoreValue } from '@/app/store'
+import { AppStore, setStoreValue } from '@/app/store'
 import { getStorage } from '@/platform/storage'
 import { addBindGroupLeader, attempt, inBackground, shoppingCartCount as countCart } from '@/utils/api'
 
@@ -13,7 +13,20 @@ export async function shoppingCartCount(): Promise<void> {
   if (reply && getUser().id === id) setCartCount(reply.data ?? 0)
 }
 
+/** ms; after that a page that shows the number asks for it again. */
+const patience = 3000
+let counted = { cart: '', at: 0 }
+/** Carts are a user's, and in a client of one shop that shop's. */
+const currentCart = () => `${getUser().id} ${AppStore.shop_id}`
+
+/** For a page that shows the number: the one that start-up opens has it from start-up's own count. */
+export async function renewCartCount(): Promise<void> {
+  if (!getUser().id) return
+  if (counted.cart !== currentCart() || Date.now() - counted.at > patience) await shoppingCartCount()
+}
+
 export function setCartCount(count: number | string) {
+  counted = { cart: currentCart(), at: Date.now() }
   globalData.shoppingCartCount = String(count)
   setStoreValue('cartNumber', Number(count) || 0)
   globalData.tabBadges = { ...globalData.tabBadges, [userCentreTab]: String(count) }

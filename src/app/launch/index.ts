@@ -7,6 +7,7 @@ import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { withHttpTimeout } from '@/platform/http'
 import { log } from '@/platform/log'
 import { push, urlOfHash } from '@/platform/pages'
+import { checkPermiss } from '@/platform/permissions'
 import { checkForUpdate } from '@/platform/update'
 import { getStorage } from '@/platform/storage'
 import { shoppingCartCount } from './cart'
@@ -17,7 +18,7 @@ import { getSystemSettings, getThirdPayIdentity } from './settings'
 import { $appShowIsResolve, $isResolve } from './signals'
 import { setGlobalStyle } from './style'
 
-export { bindGroupLeader, setCartCount, shoppingCartCount } from './cart'
+export { bindGroupLeader, renewCartCount, setCartCount, shoppingCartCount } from './cart'
 export { changeLanguage, getLanguage, getLanguageConfig, storedLanguages } from './language'
 export { catchUp, missedAtLaunch } from './missed'
 export { getMode } from './mode'
@@ -57,7 +58,7 @@ export async function onLaunch(): Promise<void> {
   void soon(getThirdPayIdentity)
   void soon(() => checkForUpdate(appConfig.appUpdateUrl, __APP_VERSION__))
   void soon(getSystemSettings)
-  if (isAndroid()) void import('@/platform/permissions').then(({ checkPermiss }) => onExit(checkPermiss()))
+  if (isAndroid()) onExit(checkPermiss())
 }
 
 /** The application comes to the foreground: the first time right after the launch, then after each absence. */

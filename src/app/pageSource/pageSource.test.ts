@@ -3,30 +3,11 @@ import { pageSource, routeList, runtimeConfig } from '.'
 
 const route = (path: string) => routeList.find((entry) => entry.path === path)
 
-test('every package has its pages, and no path stands twice', () => {
-  const counts = pageSource.subPackages.map(({ root, pages }) => [root, pages.length])
-  expect([['main', pageSource.pages.length], ...counts]).toEqual([
-    ['main', 9],
-    ['shopPackage', 112],
-    ['consultPackage', 7],
-    ['healthPackage', 5],
-    ['appointPackage', 33],
-    ['assetPackage', 52],
-    ['findPackage', 19],
-    ['activePackage', 20],
-    ['skinPackage', 38],
-    ['timPackage', 22],
-    ['firmPackage', 30],
-    ['commPackage', 7],
-    ['videoPackage', 6],
-    ['microClass', 31],
-    ['babyPackage', 11],
-    ['contractPackage', 2],
-    ['projectPackage', 35],
-    ['workOrderPackage', 22],
-    ['restaurantPackage', 7],
-  ])
-  expect(new Set(runtimeConfig.pages).size).toBe(468)
+test('every package is in the table, and no path stands twice', () => {
+  const packages = import.meta.glob(['./*.ts', '!./{index,main,types}.ts', '!./*.test.ts'])
+  const roots = pageSource.subPackages.map(({ root }) => root)
+  expect(roots.sort()).toEqual(Object.keys(packages).map((file) => file.slice('./'.length, -'.ts'.length)))
+  expect(runtimeConfig.pages.filter((path, at, all) => all.indexOf(path) !== at)).toEqual([])
   expect(runtimeConfig.pages[0]).toBe(runtimeConfig.entryPagePath)
   for (const path of runtimeConfig.pages) expect(path).toMatch(/^(\w+\/)?pages(\/[\w-]+)+$/)
 })

@@ -155,7 +155,7 @@ export const checkUserDeviceRent = operation('rental', 'rent.checkUserDeviceRent
 export const appointmentOrderConfirme = operation('rental', 'rent.orderConfirm', { method: 'GET' })
 export const appointmentGetPayParam = operation('rental', 'rent.getPayParam', { method: 'GET' })
 export const getSelectShopper = operation('rental', 'appoint.selectShopper', { method: 'GET' })
-export const getAppointPlanTime = operation('rental', 'appoint.getAppointPlanTime', { method: 'GET' })
+export const getRentalPlanTime = operation('rental', 'appoint.getAppointPlanTime', { method: 'GET' })
 export const createAppointOrder = operation('rental', 'appoint.createAppointOrder')
 
 /** The partners of a place, or all of them. `isRest` 1: who has time now, 2: who hasn't. */

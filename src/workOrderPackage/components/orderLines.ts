@@ -1,7 +1,7 @@
 import { accAdd, accMul, accSub, type Numeric } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import type { AddedGoods, CouponRecord, WorkGoodsRecord } from '@/utils/api'
-import type { WorkCartLine } from '@/utils/workOrderApi'
+import type { WorkCartLine } from '@/utils/api/orderMatching'
 
 /** A service on its way to an order. */
 export interface WorkOrderGoodsLine extends Omit<WorkGoodsRecord, 'addedGoods'> {

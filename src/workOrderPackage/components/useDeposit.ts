@@ -3,7 +3,7 @@ import { t } from '@/app/translator'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
 import { useSendOnce } from '@/components/use/useSendOnce'
 import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
-import { workOrderPay } from '@/utils/workOrderApi'
+import { matchingOrderPay } from '@/utils/api/orderMatching'
 import { stateOf } from './payable'
 
 interface DepositOrder {
@@ -37,7 +37,7 @@ export function useDeposit() {
     const { id: user_id, nickName: user_name } = getUser()
     const goods_list = JSON.stringify([{ goods_id: goodsId, quantity: 1 }])
     const asked = { user_id, user_name, app_type: 'MA', goods_list, from_id } as const
-    const placed = (await sendOnce(() => workOrderPay(asked)))?.reply.data
+    const placed = (await sendOnce(() => matchingOrderPay(asked)))?.reply.data
     const orderNo = placed?.orderInfo?.order_no
     return orderNo ? { id: orderNo, order: { orderNo, orderSn: placed?.orderSn } } : undefined
   }

@@ -2,8 +2,7 @@
 // when it comes, and is left out when it doesn't.
 import { takeShop } from '@/app/currentShop'
 import { globalData } from '@/app/globalData'
-import { shoppingCartCount } from '@/app/launch'
-import { getUser } from '@/app/session'
+import { renewCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
 import { readJson } from '@/platform/json'
@@ -224,7 +223,7 @@ async function couponInfoPage({ goodsSpu, couponInfoList }: GoodsDetail, shopId:
 /** What stands on the page besides the goods and needs only their id. */
 export function loadSurroundings(detail: GoodsDetail) {
   const spuId = detail.id.value
-  if (getUser().id) void shoppingCartCount()
+  void renewCartCount()
   void inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
     (reply) => (detail.ensureList.value = listOf(reply?.data)),
   )

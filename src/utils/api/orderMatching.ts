@@ -1,5 +1,6 @@
-// Operations of the work orders. Newer calls of the same names stand in `utils/api`.
-import { operation } from './api'
+// Operations of the order matching: work orders and their workers, from the older back end. The newer calls stand in
+// `workOrder`.
+import { operation } from './operation'
 
 // Records
 
@@ -56,19 +57,19 @@ type Page = { page: number; limit: number }
 
 export const getWorkOrderCate = operation('work', 'OrderMatching.goods_WorkGoodsCateList')
 export const getWorkGoodsList = operation('work', 'OrderMatching.goods_WorkGoodsList')
-export const getGoodsCateAll = operation('work', 'OrderMatching.goods_GetGoodsCateAll')
-export const workGoodsCmd = operation('work', 'OrderMatching.goods_WorkGoodsCmd')
+export const getMatchingGoodsCateAll = operation('work', 'OrderMatching.goods_GetGoodsCateAll')
+export const matchingGoodsCmd = operation('work', 'OrderMatching.goods_WorkGoodsCmd')
 export const workGoodsAddCart = operation<{ cmd: 'add' | 'save' | 'rm' } & Partial<WorkCartLine>>(
   'work',
   'OrderMatching.cart_CartCmd',
 )
 /** News of recent work orders. */
-export const getOrderRecord = operation<void, { title?: string }[] | null>(
+export const getMatchingOrderNews = operation<void, { title?: string }[] | null>(
   'work',
   'OrderMatching.order_GetWorkOrderDynamic',
 )
 /** Places an order; `goods_list` is JSON. */
-export const workOrderPay = operation<
+export const matchingOrderPay = operation<
   { user_id?: string; user_name?: string | null; app_type: 'MA'; goods_list: string; from_id: string },
   { orderInfo?: { order_no: string } | null; orderSn?: string | null } | null
 >('work', 'OrderMatching.order_PayOrder', { mask: true })
@@ -76,17 +77,14 @@ export const getCartList = operation<Page, { list?: WorkCartLine[] | null } | nu
   'work',
   'OrderMatching.cart_GetCartList',
 )
-export const ordeWorkOrderCmd = operation('work', 'OrderMatching.order_WorkOrderCmd')
-export const getWorkOrderList = operation('work', 'OrderMatching.order_GetWorkOrderList')
+export const matchingOrderCmd = operation('work', 'OrderMatching.order_WorkOrderCmd')
+export const getMatchingOrderList = operation('work', 'OrderMatching.order_GetWorkOrderList')
 export const getWorkOrderStatusCount = operation('work', 'OrderMatching.order_getOrderStatusCount')
 export const getWorkOrderParentStatusCount = operation<void, Record<string, number | string> | null>(
   'work',
   'OrderMatching.order_GetWorkOrderStatusInfo',
 )
-export const getDesignProcessWholeStatus = operation(
-  'work',
-  'OrderMatching.goods_GetDesignProcessWholeStatus',
-)
+export const getMatchingProcessStatus = operation('work', 'OrderMatching.goods_GetDesignProcessWholeStatus')
 export const getWorkDynamic = operation('work', 'OrderMatching.order_GetWorkDynamic')
 export const getMasterList = operation<
   Page & { sort_value: 'asc' | 'desc'; sort_name?: string; field_name?: 'area'; field_value?: string },
@@ -96,13 +94,13 @@ export const getMasterDetail = operation<{ cmd: 'get'; id: string; cmd_value: 1 
   'work',
   'OrderMatching.worker_WorkerCmd',
 )
-export const getWorkSupInfo = operation('work', 'OrderMatching.order_WorkSupInfo')
-export const WorkGoodsCollectList = operation('work', 'OrderMatching.goods_WorkGoodsCollectList')
-export const getWorkerList = operation<
+export const getMatchingSupInfo = operation('work', 'OrderMatching.order_WorkSupInfo')
+export const matchingGoodsCollectList = operation('work', 'OrderMatching.goods_WorkGoodsCollectList')
+export const getMatchingWorkerList = operation<
   Page & { sort_name?: string; sort_value?: string },
   { list?: Worker[] | null } | null
 >('work', 'OrderMatching.worker_WorkerList')
-export const WorkProgrammeCmd = operation('work', 'OrderMatching.order_WorkProgrammeCmd')
+export const matchingProgrammeCmd = operation('work', 'OrderMatching.order_WorkProgrammeCmd')
 /** What others say of the user's own work. */
 export const order_GetWorkComment = operation<
   Page,
