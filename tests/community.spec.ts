@@ -7,6 +7,7 @@ const older = 'findPackage/pages/themeDetail/themeDetail'
 const detail = 'findPackage/pages/post/postDetail'
 const film = 'videoPackage/pages/community/post/videoPost'
 const form = 'findPackage/pages/publishTheme/publishTheme'
+const diary = 'findPackage/pages/earthAbout/entrepreneurshipLog'
 const square = 'findPackage/pages/earthAbout/ThemeSquare'
 const post = id('other', 500)
 
@@ -34,9 +35,11 @@ test.describe('a signed-in reader', () => {
     await shown.getByPlaceholder('添加评论...').press('Enter')
     await expect(said.first()).toContainText('周日下午见')
     await expect(shown.getByPlaceholder('添加评论...')).toHaveValue('')
+    await shown.getByPlaceholder('添加评论...').press('Enter')
     const thumb = said.first().getByRole('button', { name: '点赞评论' })
     await thumb.click()
     await expect(thumb).toHaveText('1')
+    await expect(said.first()).toContainText('周日下午见')
   })
 
   test('publishes a post with a new topic once, after the service has refused it', async ({ page }) => {
@@ -83,6 +86,12 @@ test.describe('a signed-in reader', () => {
   test('is told that what a diary leads to is for everybody', async ({ page }) => {
     await page.goto(`/#/${form}?isPrivatePosts=1`)
     await expect(frame(page, form).getByText('这里发布的内容所有人都能看到')).toBeVisible()
+  })
+
+  test('reads their own diary without a membership', async ({ page }) => {
+    await page.goto(`/#/${diary}`)
+    await frame(page, diary).getByText('今天把阳台收拾出来了').first().click()
+    await expect(frame(page, older).getByText('写给自己看的几句话')).toBeVisible()
   })
 
   test('learns why a post stays closed', async ({ page }) => {
@@ -132,6 +141,25 @@ test('a diary is only asked for in its user’s name', async ({ page }) => {
     await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
   }
   expect(asked).toEqual([])
+})
+
+test('a guest’s post stays with them', async ({ page }) => {
+  const sent: string[] = []
+  page.on('request', (request) => void (request.url().includes('dynamic/create') && sent.push(request.url())))
+  const route = 'videoPackage/pages/community/publishPost'
+  await page.goto(`/#/${route}`)
+  const question = page.getByRole('alertdialog').filter({ hasText: '请先登录' })
+  await question.getByRole('button', { name: '取消' }).click()
+  const written = frame(page, route)
+  await written.getByLabel('标题').fill('第一次发帖')
+  await written.getByLabel('正文').fill('还没有登录')
+  const chooser = page.waitForEvent('filechooser')
+  await written.getByRole('button', { name: '添加图片' }).click()
+  await (await chooser).setFiles('public/static/public/logo.png')
+  await expect(written.getByRole('button', { name: '删除' })).toBeVisible()
+  await written.getByRole('button', { name: '发布信息' }).click()
+  await expect(question).toBeVisible()
+  expect(sent).toEqual([])
 })
 
 test('a guest watches a film and signs in to say something', async ({ page }) => {

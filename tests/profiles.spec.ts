@@ -34,7 +34,12 @@ test.describe('a user of the community', () => {
     expect(decodeURIComponent(page.url())).toMatch(/data=\{"cuid":"c\d+","nickname":"陈小满"\}/)
     await expect(list.getByRole('listitem')).toHaveCount(2)
     await list.getByRole('tab', { name: '粉丝' }).click()
-    await expect(list.getByText('阿文')).toBeVisible()
+    const fan = (name: string) => list.getByRole('listitem').filter({ hasText: name }).getByRole('button')
+    await expect(fan('林晓雨')).toHaveText('已关注')
+    await expect(fan('阿文')).toHaveText('回关')
+    await fan('阿文').click()
+    await expect(page.getByText('关注成功')).toBeVisible()
+    await expect(fan('阿文')).toHaveText('已关注')
   })
 
   test('keeps their work and their schools', async ({ page }) => {

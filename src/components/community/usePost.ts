@@ -92,12 +92,17 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
   let later: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(later))
 
+  let saidAt = -Infinity
   /** Gives whether the comment is out. */
   const { busy: sending, submit: send } = useSubmitGuard(async () => {
     const sent = text.value
+    const begun = performance.now()
+    // The keyboard's "done" is easily pressed twice.
+    if (!sent.trim() || begun - saidAt < 1000) return false
     const cuid = (await identity())?.cuid
     if (!(await sayOnce(() => createComment({ cuid, refId: id, type: 1, title: sent, comment: sent }))))
       return false
+    saidAt = begun
     // What was typed meanwhile belongs to the next.
     if (text.value === sent) text.value = ''
     showToast('发布成功')

@@ -123,7 +123,10 @@ export function usePublishing(isVideo: boolean, categoriesAsked: Params = {}) {
     const cuid = (await identity())?.cuid
     const topic = form.topic ? await attempt(topicId(cuid)) : undefined
     if (form.topic && !topic) return false
-    return Boolean(await sendOnce(() => publishPost(postBody(form, isVideo, cuid, topic))))
+    if (!(await sendOnce(() => publishPost(postBody(form, isVideo, cuid, topic))))) return false
+    // As a part of another page the form outlives the post.
+    Object.assign(form, emptyForm())
+    return true
   }
 
   return { form, categories, categoriesFailed, readCategories, readTopics, suggestions, publish }

@@ -29,8 +29,3 @@ export async function courseIn({ listOrderItem }: Pick<OrderInfo, 'listOrderItem
   }
   return null
 }
-
-/** Further pages may repeat what came before: a course that was added since has moved the others down. */
-export const eachOnce = (courses: Course[]) => [
-  ...new Map(courses.map((course) => [course.id, course])).values(),
-]

@@ -38,18 +38,10 @@ interface PointsGoodsOptions {
   shopId: () => ShopId | undefined
   /** The shop has categories of its own. */
   ownCategories?: boolean
-  /** Only an empty page ends the list. */
-  untilEmpty?: boolean
 }
 
 /** Goods for points under their tabs, which the tenant orders by category or by points. Ready for `open` at the launch. */
-export function usePointsGoods({
-  size,
-  withAll = false,
-  shopId,
-  ownCategories = false,
-  untilEmpty = false,
-}: PointsGoodsOptions) {
+export function usePointsGoods({ size, withAll = false, shopId, ownCategories = false }: PointsGoodsOptions) {
   const whole = (): PointsTab[] => (withAll ? [{ id: '', name: t('integralGoods.all') }] : [])
   const tabs = shallowRef<PointsTab[]>([])
   const current = ref(0)
@@ -62,7 +54,6 @@ export function usePointsGoods({
 
   const goods = usePagedList<SpuRecord>({
     size,
-    untilEmpty,
     load: async (page) => {
       const { id = '', min, max } = tabs.value[current.value] ?? {}
       const shop = shopId()

@@ -2,7 +2,6 @@ import { computed, ref, shallowRef } from 'vue'
 import { $onLaunched } from '@/app/launch'
 import { getUserLocationInterval, reverseGeocoder } from '@/common/location'
 import { usePagedList, type ListPage } from '@/components/use/usePagedList'
-import { reduceArr } from '@/utils'
 import { attempt, type Params, type ShopRecord } from '@/utils/api'
 import { positionOf, samePosition, type Position } from './position'
 
@@ -68,8 +67,6 @@ export function useShopsAround(
     status: computed(() => (lost.value ? 'failed' : list.status.value)),
     /** The next page, the one that failed, or the whole way from the position on. */
     more: () => (lost.value ? start() : list.more()),
-    // A shop that moved to a later page while the list grew comes twice.
-    shops: computed(() => reduceArr(list.records.value)),
     start,
     chooseAddress,
   }

@@ -13,17 +13,73 @@ beforeEach(() => void (page.overflows = true))
 
 const upTo = (from: number, count: number) => Array.from({ length: count }, (_, at) => from + at)
 
-test.each<[string, ListPage<number>['data'], string]>([
-  ['a short page', { records: [1], total: 0, pages: 0 }, 'noMore'],
-  ['the last page', { records: [1, 2], total: 0, pages: 1 }, 'noMore'],
-  ['the whole total', { records: [1, 2], total: 2 }, 'noMore'],
-  ['an uncounted full page', { records: [1, 2], total: 0, pages: 0 }, 'more'],
-  ['a full page of several', { records: [1, 2], total: 5, pages: 3 }, 'more'],
-  ['no records at all', { records: null }, 'noMore'],
-])('after %s', async (_, data, status) => {
-  const list = usePagedList({ size: 2, load: () => Promise.resolve({ data }) })
+/** Pages by their records' ids: "0" has none, "-" is an empty page. Beyond them the server has nothing. */
+const pagesOf = (text: string) =>
+  text.split(' ').map((page) => [...page.replace('-', '')].map((id) => ({ id: Number(id) })))
+
+test.each<[string, string, NonNullable<ListPage<never>['data']>, string, number]>([
+  ['a short page, uncounted', '12 3 4', {}, '123', 2],
+  ['the same page again, uncounted', '12 12 3', {}, '12', 2],
+  ['not counted in so many words', '12 3', { total: 0, pages: 0 }, '123', 2],
+  ['all that are counted', '12 34', { total: 4 }, '1234', 2],
+  ['all that a router counts', '12 34', { count: '4' }, '1234', 2],
+  ['short pages in the middle', '1 2 34 5', { total: 5 }, '12345', 4],
+  ['empty pages in the middle', '- 12 - 3', { total: 7 }, '123', 5],
+  ['pages that overlap', '12 23 4', { total: 4 }, '1234', 3],
+  ['a page of repeats in the middle', '12 21 3', { total: 3 }, '123', 3],
+  ['a count that is too high', '12 3', { total: 4 }, '123', 3],
+  ['a count that is far too high', '12 3', { total: 99 }, '123', 5],
+  ['the last page for ever', '12 34 5 5 5 5', { total: 6 }, '12345', 4],
+  ['the same page for ever', '12 12 12 12 12 12', { total: 99 }, '12', 4],
+  ['a number of pages', '1 23 4', { total: 9, pages: 2 }, '123', 2],
+  ['an end that the server tells', '12 3', { total: 9, end: true }, '12', 1],
+  ['an end that it never tells', '1', { end: false }, '1', 4],
+  ['records without an id', '00 01', { total: 4 }, '0001', 2],
+  ['nothing at all', '-', {}, '', 1],
+])('%s', async (_, pages, counts, there, asked) => {
+  const load = vi.fn(async ({ current }: { current: number }) => ({
+    data: { ...counts, records: pagesOf(pages)[current - 1] ?? null },
+  }))
+  const list = usePagedList({ size: 2, load })
   await list.refresh()
-  expect([list.status.value, list.empty.value]).toEqual([status, !data?.records])
+  for (let length = 0; list.status.value === 'more'; await list.more()) {
+    // What brings nothing new asks on by itself: nobody could scroll any further.
+    expect(list.records.value.length).toBeGreaterThan(length)
+    length = list.records.value.length
+  }
+  expect(list.records.value.map(({ id }) => id).join('')).toBe(there)
+  expect([load.mock.calls.length, list.empty.value]).toEqual([asked, !there])
+})
+
+test.each([
+  ['order', 'ab'],
+  [null, 'aab'],
+] as const)('rows whose id is not their own, told apart by %s', async (key, there) => {
+  const rows = [...'aab'].map((order) => ({ order, id: 1 }))
+  const list = usePagedList<(typeof rows)[number]>({ key, load: async () => ({ data: { records: rows } }) })
+  await list.refresh()
+  expect(list.records.value.map(({ order }) => order).join('')).toBe(there)
+})
+
+test('while others write and delete, each record that is there comes once', async () => {
+  let kept = upTo(1, 9).map((id) => ({ id }))
+  const list = usePagedList({
+    size: 3,
+    load: async ({ current, size }) => ({
+      data: { records: kept.slice((current - 1) * size, current * size), total: kept.length },
+    }),
+  })
+  const ids = () => list.records.value.map(({ id }) => id)
+  await list.refresh()
+  kept = [{ id: 0 }, ...kept]
+  await list.more()
+  expect(ids()).toEqual([1, 2, 3, 4, 5])
+  kept = kept.filter(({ id }) => id !== 2)
+  await list.remove(({ id }) => id === 2)
+  while (list.status.value === 'more') await list.more()
+  expect(ids()).toEqual([1, 3, 4, 5, 6, 7, 8, 9])
+  await list.reload()
+  expect(ids()).toEqual([0, 1, 3, 4, 5, 6, 7, 8, 9])
 })
 
 test('a failed page is asked for again, and a list that ended asks for nothing', async () => {
@@ -32,7 +88,7 @@ test('a failed page is asked for again, and a list that ended asks for nothing',
       ? Promise.reject('offline')
       : Promise.resolve({ data: { records: upTo((current - 1) * size, current === 3 ? 1 : size) } }),
   )
-  const list = usePagedList({ size: 2, load })
+  const list = usePagedList({ key: null, size: 2, load })
   await list.more()
   expect(load).not.toHaveBeenCalled()
   await list.refresh()
@@ -45,26 +101,10 @@ test('a failed page is asked for again, and a list that ended asks for nothing',
   expect(load.mock.calls.map(([query]) => query.current)).toEqual([1, 2, 2, 3])
 })
 
-test.each<[string, number[][], number, number]>([
-  ['overlap', [[1, 2], [2, 3], [4]], 4, 3],
-  ['are short in the middle', [[1], [2, 3]], 3, 2],
-  ['bring nothing new, whatever is counted', [[1, 2], [1, 2], [3]], 9, 2],
-  ['are not counted', [[1, 2], [], [3]], 0, 2],
-])('pages that %s: each record once, until all are there', async (_, pages, count, asked) => {
-  const load = vi.fn(({ current }: { current: number }) =>
-    Promise.resolve({ data: { list: pages[current - 1]!.map((id) => ({ id })), count } }),
-  )
-  const list = usePagedList({ size: 2, load, distinct: true })
-  await list.refresh()
-  for (let more = 0; more < 3; more++) await list.more()
-  const there = new Set(pages.slice(0, asked).flat())
-  expect(list.records.value.map(({ id }) => id)).toEqual([...there])
-  expect([load.mock.calls.length, list.status.value]).toEqual([asked, 'noMore'])
-})
-
 test('an answer that a later refresh has overtaken is dropped', async () => {
   const answers: ((records: string[]) => void)[] = []
   const list = usePagedList<string>({
+    key: null,
     size: 1,
     load: () => new Promise((resolve) => answers.push((records) => resolve({ data: { records } }))),
   })
@@ -79,6 +119,7 @@ test('an answer that a later refresh has overtaken is dropped', async () => {
 test('it loads on until the page is filled', async () => {
   page.overflows = false
   const list = usePagedList({
+    key: null,
     size: 2,
     load: ({ current }) => {
       page.overflows = current === 3
@@ -102,7 +143,7 @@ test.each([
   const load = vi.fn(({ current, size }: { current: number; size: number }) =>
     Promise.resolve({ data: { records: kept.slice((current - 1) * size, current * size) } }),
   )
-  const list = usePagedList({ load })
+  const list = usePagedList({ key: null, load })
   await list.refresh()
   await list.more()
   load.mockClear()

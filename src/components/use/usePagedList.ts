@@ -1,8 +1,7 @@
-import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { frameDrawn } from '@/platform/idle'
 import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
 import { listOf, withoutMask } from '@/utils/api'
-import { reduceArr } from '@/utils/reduceArr'
 import { afterAbsence } from './afterAbsence'
 
 /** What a list reads of a page: the replies of the gateway and of the routers fit as they are. */
@@ -25,13 +24,8 @@ export type ListStatus = 'more' | 'loading' | 'noMore' | 'failed'
 export interface PagedListOptions<T> {
   load: (query: { current: number; size: number }) => Promise<ListPage<T>>
   size?: number
-  /** For servers that give short pages in the middle: only an empty page ends the list. */
-  untilEmpty?: MaybeRefOrGetter<boolean>
-  /**
-   * For servers whose pages overlap or are short in the middle: every record stands there once, by its `id`, and the
-   * list ends when it holds as many as the server counts.
-   */
-  distinct?: boolean
+  /** What tells the records apart: their `id`, unless it is named. Null where they have nothing of the kind. */
+  key?: Extract<keyof T, string> | null
   /**
    * False for a list that doesn't grow with its page: one in a sheet, or one that waits hidden behind a tab. "fill":
    * it only fills the page, and the host tells when its bottom is reached.
@@ -41,15 +35,25 @@ export interface PagedListOptions<T> {
   reloadsAtOnce?: boolean
 }
 
-/**
- * A list that the server gives page by page. Nothing is asked for before the first `refresh()` or `restart()`; after
- * that it grows when its page reaches the bottom, and until it fills the page.
- */
-export function usePagedList<T>({
+/** So many pages in a row without anything new end a list, whatever the server counts. */
+const patience = 3
+
+/** Each record once, at its first place. Those without a key all stay. */
+function eachOnce<T>(records: T[], key: string): T[] {
+  const seen = new Set<string>()
+  return records.filter((record) => {
+    const value = (record as Record<string, unknown> | null)?.[key]
+    const known = String(value)
+    if (value && seen.has(known)) return false
+    seen.add(known)
+    return true
+  })
+}
+
+function pagedList<T>({
   load,
   size = 10,
-  untilEmpty = false,
-  distinct = false,
+  key = 'id' as Extract<keyof T, string>,
   followPage = true,
   reloadsAtOnce = false,
 }: PagedListOptions<T>) {
@@ -81,28 +85,35 @@ export function usePagedList<T>({
       return
     }
     if (mine !== turn) return
-    records.value = put(reply, current, records.value)
+    const former = records.value.slice(0, before[current - 1])
+    records.value = put(reply, current, former)
+    // At the end of a list that hasn't grown, no further scrolling would ask for more.
+    if (!hasEnded() && records.value.length === former.length) return ask()
     loaded.value = true
     await fill()
   }
 
-  /** The list with a page in its place, and what was behind it gone. */
-  function put({ data }: ListPage<T>, current: number, list: T[]): T[] {
+  /** What came before a page, with what is new on it. */
+  function put({ data }: ListPage<T>, current: number, former: T[]): T[] {
     const { end } = data ?? {}
     const pages = Number(data?.pages ?? data?.pageCount ?? 0)
-    total.value = Number(data?.total ?? data?.count ?? 0)
+    const count = Number(data?.total ?? data?.count ?? 0)
     const got = listOf(data?.records ?? data?.list)
-    const former = list.slice(0, before[current - 1])
     const joined = [...former, ...got]
-    const whole = distinct ? (reduceArr(joined as object[]) as T[]) : joined
+    const whole = key ? eachOnce(joined, key) : joined
+    total.value = count
     before[current] = whole.length
     next = current + 1
+    const isStale = whole.length === former.length
     // Lists that aren't counted come with a total and a page count of 0.
-    const ended =
-      end ??
-      (toValue(untilEmpty) || distinct
-        ? whole.length === former.length || (distinct && total.value && whole.length >= total.value)
-        : got.length < size || (pages && current >= pages) || (total.value && whole.length >= total.value))
+    const isLast = () => {
+      if (count && whole.length >= count) return true
+      if (pages) return current >= pages
+      // Nothing new, though the pages had room for all, and for what this one repeats.
+      if (count) return isStale && current * size >= count + got.length
+      return isStale || got.length < size
+    }
+    const ended = whole.length === before[current - patience] || (end ?? isLast())
     status.value = ended ? 'noMore' : 'more'
     return whole
   }
@@ -207,4 +218,16 @@ export function usePagedList<T>({
   }
 }
 
-export type PagedList<T> = ReturnType<typeof usePagedList<T>>
+export type PagedList<T> = ReturnType<typeof pagedList<T>>
+
+/**
+ * A list that the server gives page by page. Nothing is asked for before the first `refresh()` or `restart()`; after
+ * that it grows when its page reaches the bottom, and until it fills the page.
+ *
+ * Each record stands there once, however the pages overlap. A list that the server counts goes on until it holds as
+ * many, also over short pages; any other ends with a short page. Records that declare no `id` need a `key`.
+ */
+export const usePagedList: {
+  <T extends { id?: unknown }>(options: PagedListOptions<T>): PagedList<T>
+  <T>(options: PagedListOptions<T> & Required<Pick<PagedListOptions<T>, 'key'>>): PagedList<T>
+} = pagedList

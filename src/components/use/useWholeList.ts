@@ -5,6 +5,7 @@ import { usePagedList } from './usePagedList'
 export function useWholeList<T>(ask: () => Promise<T[] | null | undefined>) {
   let whole: Promise<T[] | null | undefined>
   return usePagedList<T>({
+    key: null,
     size: 50,
     load: async ({ current, size }) => {
       if (current === 1) whole = ask()

@@ -62,9 +62,12 @@ async function turn(post: ShownPost, side: Side) {
 /** Likes or dislikes a post, or takes it back. The one takes the other back without a word. */
 export async function judge(post: ShownPost, side: Side): Promise<boolean> {
   const other = side === 'upvote' ? 'dislike' : 'upvote'
-  if (Number(post[sides[other].flag])) void turn(post, other)
+  const takeBack = () => void (Number(post[sides[other].flag]) && turn(post, other))
+  takeBack()
   const isNow = await turn(post, side)
   if (isNow === undefined) return false
+  // It may have been given by a tap while this one was on its way.
+  if (isNow) takeBack()
   if (!post.older) showToast(sides[side][isNow ? 'given' : 'taken'])
   return true
 }

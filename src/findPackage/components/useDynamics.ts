@@ -1,7 +1,5 @@
-import { computed } from 'vue'
 import { getUser } from '@/app/session'
 import { usePagedList } from '@/components/use/usePagedList'
-import { reduceArr } from '@/utils'
 import { listOf } from '@/utils/api'
 import { getDynamics, type DynamicListCondition } from '@/utils/api/olderCommunity'
 import { ofDynamic, type ShownPost } from './shownPost'
@@ -23,7 +21,7 @@ export function tabCondition(
 
 /** Posts of the older community, page by page. */
 export function useDynamics(condition: () => DynamicListCondition, sort: 'asc' | 'desc' = 'asc') {
-  const list = usePagedList<ShownPost>({
+  return usePagedList<ShownPost>({
     async load({ current, size }) {
       const asked = condition()
       // Asked without a user, the server might take it for everybody's.
@@ -38,7 +36,4 @@ export function useDynamics(condition: () => DynamicListCondition, sort: 'asc' |
       return { data: { list: listOf(list).map((one) => ofDynamic(one, asked.type === 4)), count } }
     },
   })
-  /** What moves to a later page while the list is read comes twice. */
-  const posts = computed(() => reduceArr(list.records.value))
-  return { ...list, posts }
 }

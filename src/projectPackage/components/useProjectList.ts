@@ -10,7 +10,6 @@ export function useProjectList(
   const list = usePagedList<ProjectRecord>({
     ...options,
     size: 15,
-    distinct: true,
     load: ({ current, size }) => getProjects({ page: current, limit: size, ...query() }),
   })
   watch(() => JSON.stringify(query()), list.restart, { immediate: true })

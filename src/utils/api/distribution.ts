@@ -36,7 +36,6 @@ export interface DistributionUser {
 
 /** What an order of somebody else earns the distributor. */
 export interface DistributionOrder {
-  id?: string
   commission?: Amount
   /** 0 frozen, 1 released. */
   commissionStatus?: Code

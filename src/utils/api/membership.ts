@@ -62,7 +62,6 @@ export interface VipRecord {
 
 /** One purchase of a membership, with the time that it was for. */
 export interface VipPurchaseRecord {
-  id?: string
   levelName?: string | null
   buyTime?: string | null
   endTime?: string | null

@@ -7,7 +7,6 @@ import { call, groupLeaderHeaders, path, type Id } from './shared'
 
 /** One movement of a user's points. */
 export interface PointsRecord {
-  id?: string
   description?: string | null
   createTime?: string
   /** Negative when they were spent. */

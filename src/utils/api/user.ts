@@ -15,7 +15,6 @@ export interface DisMember {
 
 /** What the user has told the tenant, and the answer. */
 export interface ComplaintRecord {
-  id?: string
   title?: string | null
   content?: string | null
   createTime?: string

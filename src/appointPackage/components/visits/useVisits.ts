@@ -2,13 +2,13 @@ import { computed, reactive, ref } from 'vue'
 import { isCode } from '@/common/isCode'
 import { usePagedList } from '@/components/use/usePagedList'
 import { onShow, pageQuery } from '@/platform/pages'
-import { reduceArr } from '@/utils'
 import { appointOrderPage, type AppointOrderRecord } from '@/utils/api'
 
 /** The user's appointments, page by page; `asked` says which. */
 export function useVisits(asked: () => Record<string, unknown>) {
   const { order_id } = pageQuery<{ order_id: string }>()
   const list = usePagedList<AppointOrderRecord>({
+    key: 'orderId',
     load: async ({ current, size }) =>
       appointOrderPage({ ...asked(), current, size, orderId: order_id || undefined }),
   })
@@ -21,7 +21,7 @@ export function useVisits(asked: () => Record<string, unknown>) {
   onShow(() => void (setEvalOrderId.value && rated.set(setEvalOrderId.value, commontId.value)))
 
   const visits = computed(() =>
-    reduceArr(list.records.value, 'orderId')
+    list.records.value
       .filter(({ orderId, status }) => String(orderId) !== delOrderId.value || isCode(status, 5))
       .map((visit) => {
         const commentId = rated.get(String(visit.orderId))

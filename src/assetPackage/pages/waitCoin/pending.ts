@@ -15,7 +15,8 @@ export function pendingOf(asset: number, read: (page: number) => Page, isWanted:
       const { data } = await read(page)
       page++
       const records = listOf(data.records).filter(({ assetType }) => assetType === asset)
-      if (records.length || data.end || !isWanted()) return { data: { records, end: data.end } }
+      const end = data.end || !isWanted()
+      if (records.length || end) return { data: { records, end } }
     }
   }
 }

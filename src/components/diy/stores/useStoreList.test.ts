@@ -31,7 +31,7 @@ beforeEach(() => {
   vi.mocked(getNearShopList).mockImplementation((query) => {
     const { current, name } = query as { current: number; name?: string }
     const records = name ? [{ id: 'found' }] : ids(current === 1 ? 0 : 9, current === 1 ? 10 : 5)
-    return Promise.resolve({ code: 0, data: { records, total: name ? 1 : 15 } }) as never
+    return Promise.resolve({ code: 0, data: { records, total: name ? 1 : 15, pages: name ? 1 : 2 } }) as never
   })
 })
 
@@ -45,7 +45,7 @@ async function draw(value: StoreListSettings, isBottom = true) {
     await nextTick()
     await flushPromises()
   }
-  return { host, list, settled, shown: () => list.shopList.value.map(({ id }) => id) }
+  return { host, list, settled, shown: () => list.records.value.map(({ id }) => id) }
 }
 const asked = () =>
   vi.mocked(getNearShopList).mock.calls.map(([query]) => {

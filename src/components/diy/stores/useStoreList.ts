@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { getIndexLocation, getUserLocationInterval, type IndexLocation } from '@/common/location'
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
@@ -64,12 +64,6 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
 
   const asked = () => list.loaded.value || list.status.value !== 'more'
 
-  // A shop that moved to a later page while the list grew comes twice.
-  const shopList = computed(() => {
-    const seen = new Set<string>()
-    return list.records.value.filter(({ id }) => !seen.has(id) && seen.add(id))
-  })
-
   function searchStore() {
     searched.value = keyword.value.trim()
     return list.restart()
@@ -124,5 +118,5 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
   }
   void start()
 
-  return { ...list, shopList, keyword, placeName, searchStore, clearInput }
+  return { ...list, keyword, placeName, searchStore, clearInput }
 }

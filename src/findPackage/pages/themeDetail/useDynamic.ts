@@ -8,7 +8,6 @@ import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { reduceArr } from '@/utils'
 import { attempt, inBackground, type RouterReply } from '@/utils/api'
 import {
   addDynamicComment,
@@ -38,6 +37,7 @@ export function useDynamic(dynamicId: string, authorId: string) {
   }
 
   const list = usePagedList<DynamicCommentRecord>({
+    key: 'comment_id',
     size: 15,
     load: ({ current, size }) =>
       getDynamicComments({
@@ -46,7 +46,6 @@ export function useDynamic(dynamicId: string, authorId: string) {
         limit: size,
       }),
   })
-  const comments = computed(() => reduceArr(list.records.value, 'comment_id'))
 
   const read = () => Promise.all([detail.reload(), list.reload(), readFans()])
 
@@ -94,5 +93,5 @@ export function useDynamic(dynamicId: string, authorId: string) {
     await list.reload()
   })
 
-  return { detail, own, fans, list, comments, read, like, likeComment, follow, text, sending, send }
+  return { detail, own, fans, list, read, like, likeComment, follow, text, sending, send }
 }

@@ -50,6 +50,7 @@ export function useBargain() {
   )
   const { record: bargain, reload: load } = detail
   const cuts = usePagedList<BargainCutRecord>({
+    key: null,
     followPage: false,
     load: (page) =>
       withoutMask(() =>
