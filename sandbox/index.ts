@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { pictures } from './pictures.ts'
 import { Refusal } from './refusal.ts'
+import { inManner } from './manners.ts'
 import { register, type Module } from './modules.ts'
 import { refuse } from './reply.ts'
 import { worlds } from './world.ts'
@@ -16,6 +17,7 @@ const modules = import.meta.glob<Module>('./calls/*.ts', { eager: true })
 export const sandbox = new Hono()
 sandbox.route('/', pictures)
 sandbox.use(worlds)
+sandbox.use(inManner)
 
 /** Answers as late as a distant server would, for measurements: SANDBOX_DELAY in ms. */
 const delay = Number(process.env.SANDBOX_DELAY ?? 0)

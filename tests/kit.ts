@@ -8,6 +8,7 @@ import {
 } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
+import type { Manner } from '../sandbox/manners.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
 
 export { expect }
@@ -89,6 +90,8 @@ interface Options {
   profile: Profile
   /** How its services are booked. */
   booking: Booking
+  /** How its servers write: well, if none is named. */
+  manner?: Manner
   /** Starts as the sandbox's signed-in demo user. */
   signedIn: boolean
   /** Starts as on the very first run, with the guide. */
@@ -142,13 +145,14 @@ async function prepare(page: Page, user: { session: string; record: object } | u
 export const test = base.extend<Options & Fixtures>({
   profile: ['mall', { option: true }],
   booking: ['normal', { option: true }],
+  manner: [undefined, { option: true }],
   signedIn: [false, { option: true }],
   firstRun: [false, { option: true }],
-  page: async ({ page, context, baseURL, profile, booking, signedIn, firstRun }, use) => {
+  page: async ({ page, context, baseURL, profile, booking, manner, signedIn, firstRun }, use) => {
     await context.addCookies([
       {
         name: 'sandbox',
-        value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}.${booking}`,
+        value: `test-${process.pid}-${sessions++}-${Date.now()}.${profile}.${booking}.${manner ?? ''}`,
         url: baseURL!,
       },
     ])

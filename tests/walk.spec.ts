@@ -1,37 +1,11 @@
-import { existsSync, readdirSync, readFileSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Locator, Page } from '@playwright/test'
-import { runnerImport } from 'vite'
-import type { Profile } from '../sandbox/world.ts'
 import { expect, frame, test } from './kit.ts'
-
-/** By route: the query and the user that a page needs to show its sandbox records. */
-export type PageRecords = Record<
-  string,
-  {
-    query?: string
-    signedIn?: boolean
-    profile?: Profile
-    /** The page gives way to another by itself, as the entry page does. */
-    movesOn?: boolean
-  }
->
-
-const root = resolve(import.meta.dirname, '..')
-const { module } = await runnerImport<typeof import('../src/app/pageSource/index')>(
-  resolve(root, 'src/app/pageSource/index.ts'),
-)
-const built = module.routeList.filter(({ path }) => existsSync(resolve(root, 'src', `.${path}.vue`)))
-
-const folder = resolve(root, 'tests/records')
-const records: PageRecords = {}
-for (const file of readdirSync(folder)) {
-  const { default: some } = (await import(resolve(folder, file))) as { default: PageRecords }
-  Object.assign(records, some)
-}
+import { pages } from './pages.ts'
 
 /** The first segments of all message keys: such a word with a dot and a name behind it is a text that's missing. */
-const tables = resolve(root, 'src/app/messages/zh-CN')
+const tables = resolve(import.meta.dirname, '../src/app/messages/zh-CN')
 const namespaces = new Set(
   readdirSync(tables).flatMap((file) =>
     Object.keys(JSON.parse(readFileSync(resolve(tables, file), 'utf8')) as object)
@@ -58,13 +32,6 @@ async function open(page: Page, route: string, query: string) {
   await page.waitForLoadState('networkidle')
   await page.waitForTimeout(300)
 }
-
-const pages = built.map(({ path, guests }) => {
-  const route = path.slice(1)
-  const { query = '', signedIn = true, profile = 'mall', movesOn } = records[route] ?? {}
-  const mark = typeof guests === 'function' ? guests(Object.fromEntries(new URLSearchParams(query))) : guests
-  return { route, query, signedIn, profile, movesOn, mark }
-})
 
 for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
   test.describe(route, () => {

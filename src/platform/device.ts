@@ -87,7 +87,8 @@ export async function copyText(text: string): Promise<void> {
   }
 }
 
-export const phoneCall = (number: string) => void (location.href = `tel:${number.replace(/[^\d+*#]/g, '')}`)
+export const phoneCall = (number: string | number) =>
+  void (location.href = `tel:${String(number).replace(/[^\d+*#]/g, '')}`)
 
 /** Opens a web address outside the client. */
 export const openOutside = (url: string) => void window.open(url, '_blank', 'noopener')

@@ -1,11 +1,11 @@
 import { changed, currentCause, keepCause } from './cause'
 import { isForeground, onForeground } from './device'
 import { fileName, localFile } from './files'
-import { readJson } from './json'
+import { readJson, type JsonTraits } from './json'
 
 type Fields = Record<string, unknown>
 
-export interface HttpOptions {
+export interface HttpOptions extends JsonTraits {
   /** A token that the addressed service has issued itself. It isn't the session's, so it goes wherever it is sent. */
   bearer?: string
   url: string
@@ -17,8 +17,6 @@ export interface HttpOptions {
   headers?: Record<string, string>
   /** Leaves the reply's body as it came. */
   plainText?: boolean
-  /** Which of the reply's long integers are numbers: see `readJson`. */
-  asNumber?: (digits: string) => boolean
 }
 
 export interface HttpReply<T = unknown> {
@@ -96,10 +94,10 @@ export function queryText(fields: unknown): string {
   return new URLSearchParams(pairs.map(([key, value]) => [key, fieldText(value)])).toString()
 }
 
-const parsed = (text: string, asNumber: HttpOptions['asNumber']): unknown => {
+const parsed = (text: string, traits: JsonTraits): unknown => {
   if (!text) return undefined
   try {
-    return readJson(text, asNumber)
+    return readJson(text, traits)
   } catch {
     return text
   }
@@ -224,7 +222,7 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const response = await (asksOnly || options.reads ? read(url, init) : send('request', url, init))
   readClock(url, response, asked, asksOnly)
   const text = await response.text()
-  const data = (options.plainText ? text : parsed(text, options.asNumber)) as T
+  const data = (options.plainText ? text : parsed(text, options)) as T
   return { status: response.status, data, headers: response.headers }
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { readJson } from './json'
+import { readJson, type JsonTraits } from './json'
 
 const short = (digits: string) => digits.length < 15
 
@@ -14,4 +14,17 @@ test.each([
     '{"text":"订单:1544493075198644224 \\"id\\":1544493075198644224","id":1}',
     { text: '订单:1544493075198644224 "id":1544493075198644224', id: 1 },
   ],
-])('%s', (text, value) => expect(readJson(text, short)).toEqual(value))
+])('%s', (text, value) => expect(readJson(text, { asNumber: short })).toEqual(value))
+
+test.each<[string, unknown, JsonTraits?]>([
+  ['{"list":{"0":{"id":1},"1":{"id":2}}}', { list: [{ id: 1 }, { id: 2 }] }],
+  ['{"0":{"0":"a"},"1":{}}', [['a'], {}]],
+  // Other keys have a meaning.
+  ['{"0":"待付款","2":"待收货"}', { 0: '待付款', 2: '待收货' }],
+  ['{"0":1,"total":1}', { 0: 1, total: 1 }],
+  ['{"1":1,"2":1}', { 1: 1, 2: 1 }],
+  ['{"list":[null,{"names":["a", null]}],"next":null}', { list: [{ names: ['a'] }], next: null }],
+  ['{"0":null,"1":5}', [5]],
+  ['{"data":[null,{"name":"杯子"}]}', { data: [null, { name: '杯子' }] }, { keepsNull: true }],
+  ['{"text":"[null,1]"}', { text: '[null,1]' }],
+])('%s is mended', (text, value, traits) => expect(readJson(text, traits)).toEqual(value))

@@ -2,6 +2,7 @@
 import { settings } from '@/app/config'
 import { AppStore } from '@/app/store'
 import { httpRequest, type HttpFailure } from '@/platform/http'
+import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
 
 const address = () => {
@@ -23,7 +24,7 @@ export async function askRiderService<T>(
       method,
       data,
     })
-    return reply.data?.resulet ? (JSON.parse(reply.data.resulet) as T) : undefined
+    return reply.data?.resulet ? (readJson(reply.data.resulet) as T) : undefined
   } catch (failure) {
     log.warn('骑手服务', failure instanceof Error ? failure.message : (failure as HttpFailure).errMsg)
     return undefined

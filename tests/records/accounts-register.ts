@@ -1,4 +1,4 @@
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'shopPackage/pages/login/register': { query: 'register=1&sharer_user_code=U138000', signedIn: false },

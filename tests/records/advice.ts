@@ -1,6 +1,6 @@
 import { advisers } from '../../sandbox/tenant/advisers.ts'
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const json = (record: object) => encodeURIComponent(JSON.stringify(record))
 const [, , adviser] = advisers

@@ -1,5 +1,5 @@
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'shopPackage/pages/goods/goods-list/index': { query: `categoryFirst=${id('category', 1)}&title=100%25棉` },

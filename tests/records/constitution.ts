@@ -1,5 +1,5 @@
 import { newUser } from '../../sandbox/tenant/users.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const person = { self: 1, nick_name: '陈小满', age: 31, mobile: '13800138000' }
 const photos = { face_url: '/sandbox/face/0.svg', tongue_url: '/sandbox/face/1.svg' }

@@ -1,5 +1,5 @@
 import { videos } from '../../sandbox/tenant/videos.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const person = encodeURIComponent(JSON.stringify({ userID: 'ah-wen', nick: '阿文', gender: '' }))
 

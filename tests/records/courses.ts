@@ -1,5 +1,5 @@
 import { courseCategories, courseId, teachers } from '../../sandbox/tenant/courses.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'microClass/pages/seriesCourseDetail/seriesCourseDetail': { query: `id=${courseId(1002)}` },

@@ -1,5 +1,5 @@
 import { firm } from '../../sandbox/tenant/firm.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const handed = `firm=${encodeURIComponent(JSON.stringify(firm))}`
 

@@ -1,6 +1,6 @@
 import { courseId } from '../../sandbox/tenant/courses.ts'
 import { challengeSets, exams, points } from '../../sandbox/tenant/exams.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 /** The exam that the demo user has handed in, and the one that they are in the middle of. */
 const handedIn = `snId=${courseId(700_001)}`

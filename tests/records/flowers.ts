@@ -1,6 +1,6 @@
 import { subscriptionNumber } from '../../sandbox/orders/history.ts'
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const folder = 'assetPackage/pages/flowerCalendar'
 const orderId = id('order', subscriptionNumber * 100)

@@ -1,5 +1,5 @@
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 /** The demo user's own. */
 const file = id('health', 2)

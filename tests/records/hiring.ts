@@ -1,7 +1,7 @@
 import { homeForms } from '../../sandbox/tenant/homeServices.ts'
 import { id } from '../../sandbox/tenant/ids.ts'
 import { workers } from '../../sandbox/tenant/workers.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const pages = 'workOrderPackage/pages'
 /** The demo user's orders, by their place. */

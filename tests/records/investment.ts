@@ -1,4 +1,4 @@
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const own = { query: 'project_id=5001' }
 const seen = { query: 'id=5004' }

@@ -1,5 +1,5 @@
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'assetPackage/pages/invoiceApply/index': { query: `order_ids=${id('order', 1200)}&amount=267.6` },

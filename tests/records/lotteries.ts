@@ -1,5 +1,5 @@
 import { boxes, wheels } from '../../sandbox/tenant/lotteries.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const wheel = `id=${wheels[0]!.id}`
 const { id, spuId, options } = boxes[0]!

@@ -1,5 +1,5 @@
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'shopPackage/pages/order/order-detail/index': { query: `id=${id('order', 1200)}` },

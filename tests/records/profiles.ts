@@ -1,4 +1,4 @@
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const friend = encodeURIComponent(JSON.stringify({ cuid: 'lin-xiaoyu', nickname: '林晓雨' }))
 

@@ -1,6 +1,6 @@
 import { id } from '../../sandbox/tenant/ids.ts'
 import { seckillHalls, seckillsIn } from '../../sandbox/seckills.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const folder = 'shopPackage/pages'
 const seckill = seckillHalls().flatMap((hall) => seckillsIn(hall.id))[0]!

@@ -1,6 +1,6 @@
 import { goods } from '../../sandbox/tenant/goods.ts'
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'shopPackage/pages/order/order-logistics/index': { query: `order_id=${id('order', 1100)}` },

@@ -4,7 +4,7 @@ import { id } from '../../sandbox/tenant/ids.ts'
 import { partners, points } from '../../sandbox/tenant/pianoRooms.ts'
 import { shops, studios } from '../../sandbox/tenant/shops.ts'
 import { technicians } from '../../sandbox/tenant/technicians.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const salon = shops[2]!.id
 const [clerk] = technicians

@@ -1,5 +1,5 @@
 import { shopLotteries } from '../../sandbox/tenant/shopLotteries.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'activePackage/pages/dunmoTurntable/turntableList': { signedIn: false },

@@ -1,5 +1,5 @@
 import { newUser } from '../../sandbox/tenant/users.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 /** The first that the demo user has had before. */
 const report = `userId=${newUser('13800138000').id}&reportId=20481`

@@ -1,5 +1,5 @@
 import { foodShops, menuOf } from '../../sandbox/tenant/food.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const [shop] = foodShops
 const dish = menuOf(shop!.id)[0]!.dishes[0]!

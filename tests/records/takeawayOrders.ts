@@ -1,6 +1,6 @@
 import { foodShops } from '../../sandbox/tenant/food.ts'
 import { id } from '../../sandbox/tenant/ids.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'restaurantPackage/pages/categoryShopList/index': { query: 'title=%E5%85%A8%E9%83%A8%E5%95%86%E5%AE%B6' },

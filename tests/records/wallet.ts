@@ -1,4 +1,4 @@
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
   'assetPackage/pages/userBalance/recharge': { query: 'current=268' },

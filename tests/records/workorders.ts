@@ -1,5 +1,5 @@
 import { homeServices } from '../../sandbox/tenant/homeServices.ts'
-import type { PageRecords } from '../walk.spec.ts'
+import type { PageRecords } from '../pages.ts'
 
 const pages = 'workOrderPackage/pages'
 

@@ -1,4 +1,5 @@
 import { serverTime } from '@/platform/http'
+import { readJson } from '@/platform/json'
 import { isObject } from '@/utils/isObject'
 
 /** A stretch of a working day, in Unix seconds. */
@@ -81,7 +82,7 @@ function restsOf(raw: unknown, first: Slot | undefined): Stretch[] {
   let rests = fieldsOf(fieldsOf(raw).appointmentPlan).restTimeArray
   if (typeof rests === 'string')
     try {
-      rests = JSON.parse(rests)
+      rests = readJson(rests)
     } catch {
       rests = []
     }

@@ -1,4 +1,4 @@
-import type { MarketActivity, MarketRule, OrderConfirmLine } from '@/utils/api'
+import { listOf, type MarketActivity, type MarketRule, type OrderConfirmLine } from '@/utils/api'
 
 /** As "满100元减10元", "每满2件打8折". */
 export const ruleText = (activity: MarketActivity, { condition, value }: MarketRule) =>
@@ -6,13 +6,15 @@ export const ruleText = (activity: MarketActivity, { condition, value }: MarketR
   (Number(activity.type) === 1 ? `减${value}元` : `打${value}折`)
 
 const allRules = (activity: MarketActivity) =>
-  (activity.rules ?? []).map((rule) => ruleText(activity, rule)).join('；')
+  listOf(activity.rules)
+    .map((rule) => ruleText(activity, rule))
+    .join('；')
 
 export type ActivityChoice = ReturnType<typeof activityChoice>
 
 /** An activity as a line refers to it: its id is the `value`, its title stands in `label` and `parentTitle`. */
 export function activityChoice(activity: MarketActivity, title = allRules(activity)) {
-  const allowed = (activity.discountRule?.allows ?? []).map(Number)
+  const allowed = listOf(activity.discountRule?.allows).map(Number)
   return {
     label: title,
     value: activity.id,

@@ -1,3 +1,4 @@
+import { listOf } from '@/utils/api'
 /** A coupon as gift bags and coupon messages describe it. */
 export interface AwardCoupon {
   reduceAmount?: number | string
@@ -50,7 +51,7 @@ export function awardCards(awards: GiftBagAward[], belonging: 'belongId' | 'type
   return awards.flatMap((award): AwardCard[] => {
     const type = Number(award.awardType)
     if (type === 1)
-      return (award.couponInfoNews ?? []).map((coupon) =>
+      return listOf(award.couponInfoNews).map((coupon) =>
         couponCard(coupon, String(coupon[belonging]) === '1'),
       )
     if (type === 2 && award.awardPoints)
@@ -58,7 +59,7 @@ export function awardCards(awards: GiftBagAward[], belonging: 'belongId' | 'type
         { kind: 'points', amount: `${award.awardPoints.fixCount ?? 0}积分`, tag: '赠送积分', lines: [] },
       ]
     if (type === 3)
-      return (award.awardRedPackets?.awardRedPackets ?? []).map((packet) => ({
+      return listOf(award.awardRedPackets?.awardRedPackets).map((packet) => ({
         kind: 'packet',
         amount: Number(packet.type) === 0 ? `${packet.amount ?? 0}元` : '随机金额',
         tag: '赠送红包',

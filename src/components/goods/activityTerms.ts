@@ -1,4 +1,4 @@
-import type { MarketSku, SpuRecord } from '@/utils/api'
+import { listOf, type MarketSku, type SpuRecord } from '@/utils/api'
 
 /**
  * Goods at an activity's prices, with its stock and limits. Variants that it doesn't name keep their own; nothing when
@@ -11,7 +11,7 @@ export function onTerms<Goods extends Partial<SpuRecord>>(
   const [first] = terms
   if (!first) return undefined
   const prices: number[] = []
-  const skus = goods.skus?.map((sku) => {
+  const skus = listOf(goods.skus).map((sku) => {
     const own = terms.findLast(({ skuId }) => skuId === sku.id)
     if (!own) return sku
     prices.push(Number(own.activityPrice))

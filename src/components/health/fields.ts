@@ -1,3 +1,5 @@
+import { listOf } from '@/utils/api'
+import { readJson } from '@/platform/json'
 import { fieldKinds, type FieldOption, type FileCombo, type FileField } from '@/utils/api/health'
 
 /** What a field holds while it is filled in: the chosen options or the addresses of files as a list, else its text. */
@@ -11,7 +13,7 @@ export const isKind = ({ type }: FileField, ...names: (keyof typeof fieldKinds)[
 
 function parsedList(text: unknown): unknown[] | undefined {
   try {
-    const list: unknown = typeof text === 'string' && JSON.parse(text)
+    const list: unknown = typeof text === 'string' && readJson(text)
     return Array.isArray(list) ? list : undefined
   } catch {
     return undefined
@@ -67,4 +69,4 @@ export const isMissing = (field: FileField, answer: FieldAnswer) =>
 
 /** Servers leave sections empty. */
 export const sectionsOf = (combos: readonly (FileCombo | null)[] | null | undefined): FileCombo[] =>
-  (combos ?? []).flatMap((combo) => combo ?? [])
+  listOf(combos).flatMap((combo) => combo ?? [])

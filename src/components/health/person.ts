@@ -22,10 +22,6 @@ export interface PersonLine {
   fixed?: string
 }
 
-/** "138****8000" */
-export const maskedPhone = (phone: string | null | undefined) =>
-  phone ? `${phone.slice(0, 3)}****${phone.slice(7)}` : ''
-
 /** Whole years up to today; 0 without a birthday. */
 export function ageOf(birthday: string | null | undefined, today = new Date()): number {
   const [year, month, day] = (birthday ?? '').split(/\D/).map(Number)

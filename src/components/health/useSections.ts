@@ -1,3 +1,4 @@
+import { listOf } from '@/utils/api'
 import { ref, shallowRef } from 'vue'
 import type { FileCombo, FileField } from '@/utils/api/health'
 import { isMissing, readField, sectionsOf, writeField, type FieldAnswer, type OptionWriter } from './fields'
@@ -15,7 +16,7 @@ export function useSections() {
 
   function begin(combos: readonly (FileCombo | null)[] | null | undefined) {
     sections.value = sectionsOf(combos)
-    answers.value = sections.value.map(({ fileFields }) => (fileFields ?? []).map(readField))
+    answers.value = sections.value.map(({ fileFields }) => listOf(fileFields).map(readField))
   }
 
   const answerTo = (section: number, field: number) => answers.value[section]?.[field] ?? ''
@@ -23,7 +24,7 @@ export function useSections() {
   /** By section, what has to be filled and isn't. */
   const missing = (): PlacedField[][] =>
     sections.value.map(({ fileFields }, section) =>
-      (fileFields ?? [])
+      listOf(fileFields)
         .map((field, place) => ({ field, section, place }))
         .filter(({ field, place }) => isMissing(field, answerTo(section, place))),
     )
@@ -31,9 +32,9 @@ export function useSections() {
   const write = (writeOption: OptionWriter): FileCombo[] =>
     sections.value.map((section, at) => ({
       ...section,
-      fileFields: section.fileFields?.map((field, place) =>
-        writeField(field, answerTo(at, place), writeOption),
-      ),
+      fileFields:
+        section.fileFields &&
+        listOf(section.fileFields).map((field, place) => writeField(field, answerTo(at, place), writeOption)),
     }))
 
   return { sections, answers, begin, missing, write }

@@ -1,4 +1,4 @@
-import type { ParcelTrace } from '@/utils/api'
+import { listOf, type ParcelTrace } from '@/utils/api'
 
 export interface TraceEntry {
   day: string
@@ -8,7 +8,7 @@ export interface TraceEntry {
 
 /** The stations of a parcel, as the server orders them: the newest first. */
 export const traceOf = (trace: ParcelTrace | null): TraceEntry[] =>
-  (trace?.details ?? []).map(({ logisticsTime, logisticsInformation }) => {
+  listOf(trace?.details).map(({ logisticsTime, logisticsInformation }) => {
     const [day = '', time = ''] = (logisticsTime ?? '').split(' ')
     return { day, time, text: logisticsInformation ?? '' }
   })

@@ -1,4 +1,4 @@
-import type { RemarkAnswer, RemarkChoice, RemarkField, RemarkPick } from '@/utils/api'
+import { listOf, type RemarkAnswer, type RemarkChoice, type RemarkField, type RemarkPick } from '@/utils/api'
 
 /** How a date field is asked: a day with an hour, a day, or the first and last day of a span. */
 export type DateMode = 'slot' | 'date' | 'range'
@@ -16,7 +16,7 @@ export const kindOf = ({ type }: { type: number | string }) => Number(type)
 const isChoice = (field: { type: number | string }) => [4, 5].includes(kindOf(field))
 
 export const groupsOf = ({ value }: RemarkField) =>
-  (value ?? []).filter((group): group is RemarkChoice => typeof group === 'object' && group !== null)
+  listOf(value).filter((group): group is RemarkChoice => typeof group === 'object' && group !== null)
 
 export const freshAnswers = (fields: RemarkField[]): RemarkAnswer[] =>
   fields.map((field) => ({

@@ -6,7 +6,7 @@ import {
   type CartPromotionGroup,
   type JoiningLine,
 } from '@/components/checkout/activities'
-import type { CartLine, ShopRecord, SkuRecord, SpuRecord } from '@/utils/api'
+import { listOf, type CartLine, type ShopRecord, type SkuRecord, type SpuRecord } from '@/utils/api'
 
 /**
  * A line that can be bought. It is reactive by itself, so that a mark or a quantity draws one row. Its `marketId` is
@@ -43,7 +43,7 @@ function entryOf(line: CartLine): CartEntry | undefined {
     shopInfo,
     newbornId: line.marketId || '',
     ...firstActivities(goodsSpu.marketActivities),
-    halfActivity: (goodsSpu.halfPrices ?? []).map(({ id, name }) => ({ id, name })),
+    halfActivity: listOf(goodsSpu.halfPrices).map(({ id, name }) => ({ id, name })),
     checked: false,
     newbornDecs: undefined,
   })
@@ -78,4 +78,6 @@ export function readCart(records: CartLine[]) {
 
 /** The chosen values, joined as orders have them. */
 export const specsOf = ({ specs }: Pick<CartLine, 'specs'>) =>
-  (specs ?? []).map(({ specValueName }) => specValueName).join(';')
+  listOf(specs)
+    .map(({ specValueName }) => specValueName)
+    .join(';')

@@ -17,11 +17,11 @@ const isEmpty = (row: InvitationRow) => !row.invite_user_id.trim() && !row.equit
 
 /** The rows that a project keeps in a text; one empty row when it keeps none. */
 export function rowsIn(text: string | null | undefined): InvitationRow[] {
-  const rows = listIn<Partial<Record<keyof InvitationRow, Id | null>> | null>(text)
+  const rows = listIn<Partial<Record<keyof InvitationRow, Id | null>>>(text)
   return rows.length
-    ? rows.map((row) => ({
-        invite_user_id: String(row?.invite_user_id ?? ''),
-        equity_profit: String(row?.equity_profit ?? ''),
+    ? rows.map(({ invite_user_id, equity_profit }) => ({
+        invite_user_id: String(invite_user_id ?? ''),
+        equity_profit: String(equity_profit ?? ''),
       }))
     : [emptyRow()]
 }

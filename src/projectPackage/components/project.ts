@@ -11,15 +11,15 @@ type Pictured = Pick<ProjectRecord, 'target_list'>
  */
 export function picturesOf({ target_list }: Pictured): string[] {
   const text = String(target_list?.image ?? '').trim()
-  const addresses = /^(\[|null$)/.test(text) ? listIn<string | null>(text) : text.split(',')
-  return addresses.filter(Boolean) as string[]
+  const addresses = /^([[{]|null$)/.test(text) ? listIn<string>(text) : text.split(',')
+  return addresses.filter(Boolean)
 }
 
 /** The rows of a budget, as the service keeps them in a text. */
 export const budgetIn = (text: string | null | undefined): BudgetRow[] =>
-  listIn<Partial<BudgetRow> | null>(text).map((row) => ({
-    name: String(row?.name ?? ''),
-    money: String(row?.money ?? ''),
+  listIn<Partial<BudgetRow>>(text).map(({ name, money }) => ({
+    name: String(name ?? ''),
+    money: String(money ?? ''),
   }))
 
 /** Who discusses a project and who has decided to join. Lists have other names for it than a single project. */
@@ -41,10 +41,6 @@ export const isApproved = (entries: UserApplyEntry[]) =>
     ({ in_project, applyStatus, auditStatus }) =>
       Number(in_project) === 2 && Number(applyStatus) !== 0 && Number(auditStatus) === 1,
   )
-
-/** "138****8000": the last four digits, however long the number is. */
-export const phoneMask = (phone: string | null | undefined) =>
-  phone ? `${phone.slice(0, 3)}****${phone.slice(-4)}` : ''
 
 /** The text of a card where investors or buyers are looked for. */
 export const aboutOf = ({ target_list }: ProjectRecord) =>

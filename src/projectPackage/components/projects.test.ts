@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { showModal, showToast } from '@/platform/dialogs'
 import { checkUsers, inviteUsers } from '@/utils/api/investment'
 import { faultIn, invite, rowsIn, rowsOf, type InvitationRow } from './invitations'
-import { budgetIn, interestIn, isApproved, phoneMask, picturesOf } from './project'
+import { budgetIn, interestIn, isApproved, picturesOf } from './project'
 
 vi.mock('@/platform/dialogs')
 vi.mock('@/utils/api/investment')
@@ -21,10 +21,9 @@ test.each([
 })
 
 test('a budget is read as typed, and nothing that can’t be read', () => {
-  expect(budgetIn('[{"name":"场地","money":1200},null]')).toEqual([
-    { name: '场地', money: '1200' },
-    { name: '', money: '' },
-  ])
+  const rows = [{ name: '场地', money: '1200' }]
+  expect(budgetIn('[{"name":"场地","money":1200},null]')).toEqual(rows)
+  expect(budgetIn('{"0":{"name":"场地","money":1200}}')).toEqual(rows)
   expect(budgetIn('{"name":')).toEqual([])
 })
 
@@ -41,12 +40,6 @@ test.each([
   [[{ in_project: 2, applyStatus: 1, auditStatus: 0 }], false],
   [[{ in_project: 2, applyStatus: 1, auditStatus: 1 }], true],
 ])('%j may start a project: %s', (entries, may) => expect(isApproved(entries)).toBe(may))
-
-test.each([
-  ['13800138000', '138****8000'],
-  ['123456', '123****3456'],
-  ['', ''],
-])('%s is shown as "%s"', (phone, shown) => expect(phoneMask(phone)).toBe(shown))
 
 const row = (phone: string, share: string): InvitationRow => ({ invite_user_id: phone, equity_profit: share })
 const incomplete = '请填写完整成员信息'

@@ -1,3 +1,4 @@
+import { listOf } from '@/utils/api'
 import type { SkinReport, SkinReportItem } from '@/utils/api/skin'
 import { isObject } from '@/utils/isObject'
 
@@ -48,7 +49,7 @@ const skinTypes = new Map<unknown, string>([
 
 /** Of several findings by one name the first counts. `spots` are the names that spots may have. */
 export function reportDetail(report: SkinReport, spots: string[] = [names.bandian]): ReportDetail {
-  const items = (report.detailed_report ?? []).filter(isObject) as unknown as SkinReportItem[]
+  const items = listOf(report.detailed_report).filter(isObject) as unknown as SkinReportItem[]
   const detail: ReportDetail = {}
   for (const key of keys) {
     const wanted: string[] = key === 'bandian' ? spots : [names[key]]

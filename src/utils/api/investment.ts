@@ -159,9 +159,11 @@ export const saveIncomeRights = operation<OfProject & { postVal: string }>('proj
 })
 
 /** Phones, joined by ",": the answers come in their order. */
-export const checkUsers = operation<{ phone: string }, UserCheck[] | null>(
+/** One answer for each number, in their order. */
+export const checkUsers = operation<{ phone: string }, (UserCheck | null)[] | null>(
   'project',
   'project.checkUserExist',
+  { keepsNull: true },
 )
 /** `invite_user_list`: ids of users with the shares they are offered, as JSON. */
 export const inviteUsers = operation<OfProject & { invite_user_list: string }>(

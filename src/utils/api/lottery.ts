@@ -197,13 +197,15 @@ export const getRaffleActivityInfoConfig = <T = RaffleShowConfig | null>(activeI
   request<T>(`/mallapi/raffleActivityShowConfig/showConfig/${path(activeId)}`, 'get', undefined, true)
 export const getRaffleInfo = <T = BlindPrize[] | null>(id: Id) =>
   request<T>(`/mallapi/rafflePurchase/prize/${path(id)}`, 'get', undefined, true)
+/** A draw that won nothing is `null`. */
+const extract = <T>(url: string) => request<T>(url, 'put', undefined, false, {}, true, { keepsNull: true })
 export const getRaffleResult = <T = (BlindPrize | null)[] | null>({
   spuId,
   count,
 }: {
   spuId: Id
   count: Id
-}) => request<T>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`, 'put')
+}) => extract<T>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`)
 export const getRaffleBoxDetailInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/rafflePurchase/${path(id)}`, 'get', undefined, true)
 export const getRaffleCheckStock = call('/mallapi/rafflePurchaseSpu/check', 'get', true)
@@ -223,7 +225,7 @@ export const getBlindResult = <T = (BlindPrize | null)[] | null>({
 }: {
   spuId: Id
   count: Id
-}) => request<T>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`, 'put')
+}) => extract<T>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`)
 export const getBlindBoxDetailInfo = <T = BlindBox | null>(id: Id) =>
   request<T>(`/mallapi/blindBox/${path(id)}`, 'get', undefined, true)
 export const getBlindCheckStock = call('/mallapi/blindBoxSpu/check', 'get', true)

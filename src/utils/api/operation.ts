@@ -114,6 +114,8 @@ export interface OperationTraits {
   answer?: string
   /** The answer is one record, though the reply calls it a list. */
   isRecord?: true
+  /** A `null` in the answer's lists holds the place of its entry. */
+  keepsNull?: true
 }
 
 /** What the call takes: nothing for `void`, and a record that may be left out where each of its fields may. */
@@ -162,6 +164,7 @@ async function ask<Data>(
     mask = road.mask,
     answer,
     isRecord,
+    keepsNull,
   }: OperationTraits,
   asked: Params,
 ): Promise<RouterReply<Data>> {
@@ -182,7 +185,8 @@ async function ask<Data>(
   try {
     if (road.key) data.sign = await signatureOf(road, name, address, data)
     const { asNumber } = road
-    reply = await httpRequest({ url, method, reads: reads(name), data, headers: road.headers(), asNumber })
+    const headers = road.headers()
+    reply = await httpRequest({ url, method, reads: reads(name), data, headers, asNumber, keepsNull })
   } catch (failure) {
     const { errMsg = String(failure) } = failure as Partial<HttpFailure>
     return fail(`接口请求出错：${errMsg}`, apiText('api.tryAgain'))

@@ -12,7 +12,7 @@ export interface WorkComment {
   score?: number | string | null
   comment?: string | null
   /** Some may be empty. */
-  img_url?: (string | null)[] | null
+  img_url?: string[] | null
 }
 
 export interface Worker {

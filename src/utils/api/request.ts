@@ -146,6 +146,12 @@ export const statusFailure = (status: number, url: string) => {
   return key && { shown: apiText(key), value: chinese[key]! }
 }
 
+/** What one call does otherwise than others. */
+export interface CallTraits {
+  /** A `null` in the answer's lists holds the place of its entry. */
+  keepsNull?: true
+}
+
 /**
  * The road to the gateway. Succeeds with the whole reply; fails, after the user has been told, with a text or the
  * reply, never with an `Error`.
@@ -157,6 +163,7 @@ export async function request<T = unknown>(
   showLoading = false,
   headers: Record<string, string> = {},
   showModal = true,
+  { keepsNull }: CallTraits = {},
 ): Promise<ApiReply<T>> {
   const cause = currentCause()
   showLoading &&= !cause.withoutMask
@@ -173,7 +180,8 @@ export async function request<T = unknown>(
   let reply: HttpReply<ApiReply<T> | string | undefined>
   try {
     const reads = posted.test(url)
-    reply = await httpRequest({ url: target, method, reads, data: data ?? undefined, headers: allHeaders })
+    const asked = { url: target, method, reads, data: data ?? undefined, headers: allHeaders }
+    reply = await httpRequest({ ...asked, keepsNull })
   } catch (failure) {
     const { errMsg } = failure as HttpFailure
     if (showModal) void showMessage(errMsg.includes('request:fail') ? apiText('api.tryAgain') : errMsg)

@@ -5,6 +5,7 @@ import { serverTime } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { writeUrl } from '@/platform/pages'
 import {
+  listOf,
   signActivity,
   type ActivityField,
   type ActivityRecord,
@@ -76,7 +77,7 @@ export const masked = (value: string) =>
 export const isPerPerson = ({ signType }: ActivityRecord) => Number(signType) === 1
 
 export const freshEntry = ({ otherParam }: ActivityRecord): EnrolmentEntry => ({
-  otherParam: (otherParam ?? []).map((field) => ({ ...field, value: '' })),
+  otherParam: listOf(otherParam).map((field) => ({ ...field, value: '' })),
   remark: '',
 })
 

@@ -24,7 +24,7 @@ const regionFields = [
   'districtName',
 ] as const
 const regionOf = (known?: Partial<CommUserRegion> | null) =>
-  Object.fromEntries(regionFields.map((field) => [field, known?.[field] ?? ''])) as Record<
+  Object.fromEntries(regionFields.map((field) => [field, String(known?.[field] ?? '')])) as Record<
     keyof CommUserRegion,
     string
   >
@@ -45,7 +45,7 @@ export const formOf = (profile: CommUserProfile): ProfileForm => ({
   avatar: profile.avatar ?? '',
   nickname: profile.nickname ?? '',
   realName: profile.realName ?? '',
-  identityNo: profile.identityNo ?? '',
+  identityNo: String(profile.identityNo ?? ''),
   gender: String(profile.gender) === '1' ? '1' : '2',
   birthday: profile.birthday ?? '',
   nowCity: regionOf(profile.nowCity),

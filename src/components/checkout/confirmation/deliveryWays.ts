@@ -1,3 +1,4 @@
+import { listOf } from '@/utils/api'
 import { tenantHas } from '@/app/tenants'
 
 /** Codes come as numbers or as texts; the page holds texts. */
@@ -66,7 +67,7 @@ type GoodsWays = readonly (number | string)[] | null | undefined
 
 /** What the buyer chooses from, as it is shown. Goods that name no ways are sent or collected. */
 export function waysOffered(logisticsWay: GoodsWays, { isCycle }: Purchase): Way[] {
-  const listed = (logisticsWay ?? []).map(String)
+  const listed = listOf(logisticsWay).map(String)
   const allows = (way: Way) => !listed.length || listed.includes(way)
   return [
     ...(tenantHas('fastDelivery') || listed.includes(ways.fast) ? [ways.fast] : []),
@@ -83,6 +84,8 @@ export function wayOf(logisticsWay: GoodsWays, purchase: Purchase, chosen?: Way)
   if (!choosesWay(purchase)) return purchase.toPoint ? ways.pointDelivery : ways.shopPickup
   const offered = waysOffered(logisticsWay, purchase)
   if (chosen && offered.includes(chosen)) return chosen
-  const first = (logisticsWay ?? []).map(String).find((way) => offered.includes(way as Way))
+  const first = listOf(logisticsWay)
+    .map(String)
+    .find((way) => offered.includes(way as Way))
   return (first as Way | undefined) ?? offered[0] ?? ways.express
 }

@@ -1,10 +1,11 @@
 import { tenantHas } from '@/app/tenants'
-import type {
-  ComputePriceReply,
-  OrderConfirmLine,
-  OrderNewRequest,
-  RemarkAnswer,
-  UserAddress,
+import {
+  listOf,
+  type ComputePriceReply,
+  type OrderConfirmLine,
+  type OrderNewRequest,
+  type RemarkAnswer,
+  type UserAddress,
 } from '@/utils/api'
 import { courseTag, isPickup, ways, type Way, type PurchaseQuery } from './deliveryWays'
 import type { Promotions } from './priceRequest'
@@ -41,7 +42,7 @@ export interface Order {
 function isSentTo({ areaCodes }: Partial<UserAddress>, { freightTemplat }: OrderConfirmLine) {
   if (!areaCodes || Number(freightTemplat?.config?.isSendGood ?? 1) !== 0) return true
   const address = areaCodes.join(',')
-  return !(freightTemplat?.areas ?? []).some((code) => address.includes(code))
+  return !listOf(freightTemplat?.areas).some((code) => address.includes(code))
 }
 
 /** Whether somebody is called when the goods are ready. */

@@ -1,5 +1,6 @@
 import { priceIn } from '@/common/decimal'
 import type { NewOrder, PayRequest, SpuRecord } from '@/utils/api'
+import { listOf } from '@/utils/listOf'
 
 /** A variant with the amounts that its promotions leave, as far as the server sends them. */
 interface PricedSku {
@@ -41,7 +42,7 @@ export function orderOf(goods: FormGoods) {
     userShopCouponId: [],
     userShopFreightCouponId: [],
     userAddressId: null,
-    skus: (goods.skus ?? []).map((sku) => ({
+    skus: listOf(goods.skus).map((sku) => ({
       spuId: goods.id,
       skuId: sku.id,
       shopId: sku.shopId,

@@ -21,7 +21,7 @@ export function useActivities<T>(
   const items = shallowRef<T[]>([])
   async function read() {
     const asked = value()
-    const diyIds = (asked.goodsList ?? []).flatMap(({ id }) => id || [])
+    const diyIds = listOf(asked.goodsList).flatMap(({ id }) => id || [])
     const reply = await attempt(call({ diyIds, diyPage: 1, diyShopId: shopOfGoods(), diySize: 12 }))
     if (reply && asked === value()) items.value = listOf(reply.data)
   }

@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 import { memberSaving, offerName, priceDrop } from '@/components/goods/offers'
 import { firstPicture } from '@/components/goods/pictures'
 import { piecesInCart } from '@/components/goods/quickAdd'
-import type { DiyGoodsRecord, PageGlobal, Params } from '@/utils/api'
+import { listOf, type DiyGoodsRecord, type PageGlobal, type Params } from '@/utils/api'
 import { shopOfGoods } from '@/components/goods/shopOfGoods'
 
 export interface FlowSettings {
@@ -50,7 +50,10 @@ export function pointsQuery(
   const query: Params = { current: page, size, pointsBuyType: 10 }
   if (global.goodsDataSourceType) query.shopType = global.goodsDataSourceType
   if (value.sources === 'catenav') query.categoryId = value.cateList?.[tab]?.id
-  if (value.sources === 'diy') query.spuIds = (value.idsList ?? []).map(({ id }) => id).join(',')
+  if (value.sources === 'diy')
+    query.spuIds = listOf(value.idsList)
+      .map(({ id }) => id)
+      .join(',')
   return query
 }
 

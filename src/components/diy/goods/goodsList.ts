@@ -3,7 +3,7 @@ import { accSub } from '@/common/decimal'
 import { memberSaving, offerName, priceDrop } from '@/components/goods/offers'
 import { firstPicture } from '@/components/goods/pictures'
 import { piecesInCart } from '@/components/goods/quickAdd'
-import type { DiyGoodsRecord, DiyLink, PageGlobal, Params } from '@/utils/api'
+import { listOf, type DiyGoodsRecord, type DiyLink, type PageGlobal, type Params } from '@/utils/api'
 import { img } from '@/utils/links'
 import { shopOfGoods } from '@/components/goods/shopOfGoods'
 
@@ -60,7 +60,7 @@ export function goodsQuery(value: GoodsListSettings, global: PageGlobal, tab: nu
     if (batch) query.goods_cate_type = 4
   }
   if (value.sources === 'diy') {
-    query.diyIds = (value.goodsList ?? []).map(({ id }) => id)
+    query.diyIds = listOf(value.goodsList).map(({ id }) => id)
     query.diySize = value.goodsList?.length ?? 0
   }
   return query

@@ -2,7 +2,7 @@ import { ref, shallowRef, watch } from 'vue'
 import { getIndexLocation, getUserLocationInterval, type IndexLocation } from '@/common/location'
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
-import { attempt, getDiyShopList, getNearShopList, type ApiPage, type ShopRecord } from '@/utils/api'
+import { attempt, getDiyShopList, getNearShopList, listOf, type ApiPage, type ShopRecord } from '@/utils/api'
 import { positionOf, samePosition, type Position } from '@/components/shops/position'
 
 export interface StoreListSettings {
@@ -49,7 +49,7 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
     followPage: false,
     async load({ current, size }) {
       if (!nearby() && !searched.value) {
-        const ids = chosen() ? (host.value.storeList ?? []).map(({ id }) => id) : []
+        const ids = chosen() ? listOf(host.value.storeList).map(({ id }) => id) : []
         const records = ids.length ? (await getDiyShopList(ids)).data : []
         return { data: { records, total: records?.length, pages: 1 } }
       }

@@ -1,4 +1,10 @@
-import type { MarketActivity, MarketRule, OrderConfirmLine, SpuRecord } from '@/utils/api'
+import {
+  listOf,
+  type MarketActivity,
+  type MarketRule,
+  type OrderConfirmLine,
+  type SpuRecord,
+} from '@/utils/api'
 import { activityChoice, ruleText } from '../../checkout/activities'
 
 /** Goods with what they count towards, as an order line names it. */
@@ -18,7 +24,7 @@ const says = ({ type, condition, value }: MarketRule) =>
 
 /** As "满100元减10元；满200元减30元". A rule without figures puts the activity's name in the place of all that. */
 const titleOf = (activity: MarketActivity) =>
-  (activity.rules ?? []).reduce(
+  listOf(activity.rules).reduce(
     (title, rule, at) =>
       says(rule) ? `${title}${at ? '；' : ''}${ruleText(activity, rule)}` : (activity.name ?? ''),
     '',
@@ -28,7 +34,7 @@ const choice = (activity: MarketActivity) => activityChoice(activity, titleOf(ac
 
 /** Names the shop's and the platform's activity that the goods count towards: the first of each. */
 export function goodsRulesTitle(goods: SpuRecord): MarkedGoods {
-  const activities = goods.marketActivities ?? []
+  const activities = listOf(goods.marketActivities)
   const [shop] = activities.filter(({ isPlatform }) => isPlatform === 'N').map(choice)
   const [platform] = activities.filter(({ isPlatform }) => isPlatform !== 'N').map(choice)
   return {

@@ -1,13 +1,14 @@
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
-import type {
-  CycleMarketSku,
-  CyclePackage,
-  OrderConfirmLine,
-  ShopRecord,
-  SkuRecord,
-  SpecGroup,
-  SpuRecord,
+import {
+  listOf,
+  type CycleMarketSku,
+  type CyclePackage,
+  type OrderConfirmLine,
+  type ShopRecord,
+  type SkuRecord,
+  type SpecGroup,
+  type SpuRecord,
 } from '@/utils/api'
 import type { MarkedGoods } from './activityTitles'
 import type { DeliveryOption } from './delivery'
@@ -123,7 +124,9 @@ type PromotionMarks = Pick<
 
 /** The values of a variant's specifications in one text. */
 export const specText = (sku?: SkuRecord | null) =>
-  (sku?.specs ?? []).map(({ specValueName }) => specValueName).join(';')
+  listOf(sku?.specs)
+    .map(({ specValueName }) => specValueName)
+    .join(';')
 
 /** The order line of a variant that is bought in a promotion. */
 export const promotionLine = (

@@ -1,9 +1,9 @@
-import type { SkuRecord, SpecGroup } from '@/utils/api'
+import { listOf, type SkuRecord, type SpecGroup } from '@/utils/api'
 
 /** The id of each group's chosen value, empty where none is chosen. */
 export type Choice = string[]
 
-const valuesOf = ({ specs }: SkuRecord) => (specs ?? []).map(({ specValueId }) => specValueId)
+const valuesOf = ({ specs }: SkuRecord) => listOf(specs).map(({ specValueId }) => specValueId)
 
 /**
  * The values that can still be chosen: each occurs in one variant together with what is chosen in the other groups.

@@ -1,3 +1,4 @@
+import { listIn } from '@/common/parsed'
 import type { ExamAnswer, ExamOption, ExamQuestion } from '@/utils/api/exam'
 
 /** What the user has given for a question. */
@@ -32,14 +33,8 @@ const written: (QuestionKind | undefined)[] = ['text', 'pictures']
 export const isChoice = ({ type }: Pick<ExamQuestion, 'type'>) => Number(type) < 30
 export const isWritten = (question: Pick<ExamQuestion, 'type'>) => written.includes(kindOf(question))
 
-export function optionsOf({ option }: Pick<ExamQuestion, 'option'>): ExamOption[] {
-  try {
-    const options = JSON.parse(option || '[]') as ExamOption[] | null
-    return Array.isArray(options) ? options.map((one) => ({ ...one, item: String(one.item) })) : []
-  } catch {
-    return []
-  }
-}
+export const optionsOf = ({ option }: Pick<ExamQuestion, 'option'>) =>
+  listIn<ExamOption>(option).map((one) => ({ ...one, item: String(one.item) }))
 
 /** The answer as the server takes it. */
 export function answerOf(

@@ -3,6 +3,7 @@ import { isCode } from '@/common/isCode'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
+import { readJson } from '@/platform/json'
 import { inBackground } from '@/utils/api'
 import {
   findInvestSwitch,
@@ -23,7 +24,7 @@ const isTurnedOn = ({ data }: Awaited<ReturnType<typeof findInvestSwitch>>) => !
 
 function readTerms(text: string | null | undefined): unknown {
   try {
-    return JSON.parse(text || 'null')
+    return readJson(text || 'null')
   } catch {
     return null
   }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { TakeawayOrder } from '@/utils/api'
-import { deliveryRows, filterTelNum, filterUserName, orderRows, setMiaoTime } from './rows'
+import { deliveryRows, filterUserName, orderRows, setMiaoTime } from './rows'
 
 const order = (more: Partial<TakeawayOrder>): TakeawayOrder => ({
   id: '1',
@@ -12,12 +12,7 @@ const valueOf = (rows: { title: string; value?: string | null }[], name: string)
   rows.find(({ title }) => title === name)?.value
 
 test('the receiver is shown without their full name and number', () => {
-  expect([
-    filterUserName('陈小满'),
-    filterUserName(''),
-    filterTelNum('13800138000'),
-    filterTelNum(null),
-  ]).toEqual(['陈**', '', '138****8000', ''])
+  expect([filterUserName('陈小满'), filterUserName('')]).toEqual(['陈**', ''])
   const foodUserAddress = {
     userName: '陈小满',
     gender: '1',

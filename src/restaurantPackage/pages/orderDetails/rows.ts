@@ -1,13 +1,12 @@
 import { isCode } from '@/common/isCode'
 import { formatDate } from '@/common/date'
+import { maskedPhone } from '@/common/maskedPhone'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import { honorific } from '@/components/takeaway/foodAddress'
 import type { TakeawayOrder } from '@/utils/api'
 
 /** Whoever looks over the user's shoulder sees neither name nor number. */
 export const filterUserName = (name: string | null | undefined) => (name ? `${[...name][0]}**` : '')
-export const filterTelNum = (number: string | null | undefined) =>
-  number ? `${number.slice(0, 3)}****${number.slice(7)}` : ''
 
 /** A time of today without its day. */
 export function setMiaoTime(seconds: TakeawayOrder['userAssignTime'], now = Date.now()): string {
@@ -24,7 +23,7 @@ function carrier(way: TakeawayOrder['deliveryWay']) {
 
 export function deliveryRows({ foodUserAddress: address, deliveryWay }: TakeawayOrder): DetailRow[] {
   const receiver = address && {
-    person: `${filterUserName(address.userName)}(${honorific(address.gender)}) ${filterTelNum(address.telNum)}`,
+    person: `${filterUserName(address.userName)}(${honorific(address.gender)}) ${maskedPhone(address.telNum)}`,
     place: [address.provinceName, address.cityName, address.countyName, address.street, address.streetNumber]
       .filter(Boolean)
       .join(''),

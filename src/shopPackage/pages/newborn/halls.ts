@@ -1,5 +1,5 @@
 import { timeOf } from '@/common/date'
-import type { MarketGoods, MarketHall } from '@/utils/api'
+import { listOf, type MarketGoods, type MarketHall } from '@/utils/api'
 
 /** A tab of the seckill zone. `state`: 1 not begun, 2 running, 3 over. */
 export interface HallTab {
@@ -39,7 +39,7 @@ const pieces = (count: unknown) => Math.trunc(Number(count)) || 0
 /** What is sold of a goods item, and the share of its stock that is left, in whole percent. */
 export function salesOf({ skus }: Pick<MarketGoods, 'skus'>) {
   const sum = (count: (sku: NonNullable<typeof skus>[number]) => unknown) =>
-    (skus ?? []).reduce((all, sku) => all + pieces(count(sku)), 0)
+    listOf(skus).reduce((all, sku) => all + pieces(count(sku)), 0)
   const sold = sum(({ activeSales }) => activeSales)
   const stock = sum(({ allInventory, activeInventory }) => pieces(allInventory) || activeInventory)
   const left = stock - sold

@@ -1,7 +1,7 @@
 import { timeOf } from '@/common/date'
 import { accAdd } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
-import type { GivenCoupon, VipBenefit, VipRecord } from '@/utils/api'
+import { listOf, type GivenCoupon, type VipBenefit, type VipRecord } from '@/utils/api'
 
 /** What a membership gives, as its page tells it. */
 export interface Benefits {
@@ -62,7 +62,7 @@ export function memberBenefits({ couponsGive1, couponsGive2, points, other }: Vi
     upgradeCouponCashTotal: total(couponsGive1 ?? [], 'reduceAmount'),
     couponList: [],
     upgradePointTotal: pointsGiven(1),
-    underlineEquitys: (other ?? []).map((benefit) => equity(benefit, benefit.rightName)),
+    underlineEquitys: listOf(other).map((benefit) => equity(benefit, benefit.rightName)),
   }
 }
 

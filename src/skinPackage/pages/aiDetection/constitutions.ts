@@ -1,11 +1,12 @@
 import type { CorporeityProb, ReportModule } from '@/utils/api/constitution'
 import { recordIn } from '@/common/parsed'
+import { listOf } from '@/utils/api'
 
 const shareOf = ({ prob }: CorporeityProb) => Number(prob) || 0
 
 /** The constitutions of a result, the likeliest first. Of two alike the one that came first stays first. */
 export const likeliest = (probs: CorporeityProb[] | null | undefined): CorporeityProb[] =>
-  [...(probs ?? [])].sort((one, other) => shareOf(other) - shareOf(one))
+  [...listOf(probs)].sort((one, other) => shareOf(other) - shareOf(one))
 
 /** A slice of the whole for each, from 0 to 1. */
 export function slicesOf(probs: CorporeityProb[]): { name: string; from: number; share: number }[] {
@@ -20,9 +21,10 @@ export function slicesOf(probs: CorporeityProb[]): { name: string; from: number;
 
 /** The chapters of a report: JSON within JSON. */
 export const modulesOf = (report_analysis: string): ReportModule[] =>
-  recordIn<{ moduleList: ReportModule[] }>(
-    recordIn<{ reportV1: string }>(report_analysis).reportV1,
-  ).moduleList?.filter(Boolean) ?? []
+  listOf(
+    recordIn<{ moduleList: ReportModule[] }>(recordIn<{ reportV1: string }>(report_analysis).reportV1)
+      .moduleList,
+  )
 
 /** A description without its tags and blanks. */
 export const replaceHtml = (text: string | null | undefined) =>

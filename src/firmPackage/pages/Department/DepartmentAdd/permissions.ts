@@ -1,6 +1,6 @@
-import type { PermissionNode } from '@/utils/api'
+import { listOf, type PermissionNode } from '@/utils/api'
 
-const idsOf = ({ children }: PermissionNode) => (children ?? []).map(({ id }) => id)
+const idsOf = ({ children }: PermissionNode) => listOf(children).map(({ id }) => id)
 
 /** The groups that an enterprise can choose from: being a supplier is nobody's choice. */
 export const offeredGroups = (tree: PermissionNode[]): PermissionNode[] =>
@@ -9,7 +9,9 @@ export const offeredGroups = (tree: PermissionNode[]): PermissionNode[] =>
       group.code === 'mallapi:enterprise:shop'
         ? {
             ...group,
-            children: group.children?.filter(({ code }) => code !== 'mallapi:enterprise:order:shop:supplier'),
+            children: listOf(group.children).filter(
+              ({ code }) => code !== 'mallapi:enterprise:order:shop:supplier',
+            ),
           }
         : group,
     )

@@ -1,7 +1,7 @@
 import { getOutTime, timeOf } from '@/common/date'
 import { onTerms } from '@/components/goods/activityTerms'
 import { serverTime } from '@/platform/http'
-import type { MarketActivity, MarketBaseRule, SpuRecord } from '@/utils/api'
+import { listOf, type MarketActivity, type MarketBaseRule, type SpuRecord } from '@/utils/api'
 import type { ShownGoods } from './goodsDetail'
 import { isAhead } from './priceBand'
 
@@ -50,7 +50,7 @@ export function activityTitle({ type, ruleWay, condition, rules }: MarketActivit
   const kind = Number(type)
   if (kind !== 1 && kind !== 2) return undefined
   const unit = Number(condition) === 1 ? '元' : '件'
-  return (rules ?? [])
+  return listOf(rules)
     .map((rule) => {
       const gain = kind === 1 ? `减${rule.value}元` : `打${rule.value}折`
       return `${ruleWay ? '每' : ''}满${rule.condition}${unit}${gain}；`

@@ -251,7 +251,7 @@ export function loadBelow({ id, goodsSpu, goodsAppraises, goodsListRecom }: Good
 
 const withChosenOptions = (attribute: GoodsAttribute): GoodsAttribute => ({
   ...attribute,
-  goodsAttributeOptionList: attribute.goodsAttributeOptionList?.filter(({ checked }) => checked),
+  goodsAttributeOptionList: listOf(attribute.goodsAttributeOptionList).filter(({ checked }) => checked),
 })
 
 /** How the tenant takes appointments, for services. */

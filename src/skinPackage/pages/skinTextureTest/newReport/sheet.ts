@@ -1,3 +1,4 @@
+import { listOf } from '@/utils/api'
 import type { SkinReportItem } from '@/utils/api/skin'
 import { sensitivityBand, type ReportDetail } from '../../../components/skinReport'
 
@@ -27,7 +28,7 @@ const is = (item: Item, value: number) => Number(item?.value ?? NaN) === value
 
 const textsOf = (...items: Item[]): SheetText[] =>
   items.flatMap((item) =>
-    (item?.articleAll ?? []).map(({ title, wap_description }) => ({
+    listOf(item?.articleAll).map(({ title, wap_description }) => ({
       title: title ?? '',
       text: wap_description ?? '',
     })),

@@ -43,7 +43,7 @@ export function useAddressForm(selectId = '') {
 
   const form = reactive({
     userName: given.userName ?? '',
-    telNum: given.telNum ?? '',
+    telNum: String(given.telNum ?? ''),
     areaCode: String(given.callingCode || 86),
     houseNumber: splitDetail(given.detailInfo ?? '').houseNumber,
     isDefault: String(given.isDefault || 0),
