@@ -232,6 +232,7 @@ export const operations = {
     const fresh = userIDs.filter((one) => !room.people.includes(one))
     room.people.push(...fresh)
     if (fresh.length) tip(c, room, userID, 'joined', fresh)
+    return []
   },
   leaveGroup(c: Context, { userID }: Phone, groupID: string) {
     const room = ownGroup(c, userID, groupID)

@@ -1,7 +1,7 @@
 import { videos } from '../../sandbox/tenant/videos.ts'
 import type { PageRecords } from '../pages.ts'
 
-const person = encodeURIComponent(JSON.stringify({ userID: 'ah-wen', nick: '阿文', gender: '' }))
+const person = encodeURIComponent(JSON.stringify({ userID: 'ah-wen' }))
 
 const records: PageRecords = {
   'timPackage/pages/TUI-Firends/TUI-Firend-Profile/TUI-Firend-Profile': { query: 'userID=lin-xiaoyu' },

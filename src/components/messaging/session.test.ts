@@ -9,10 +9,13 @@ import { failureOf, fakeServer } from '@/utils/testing'
 /** What the service hears, in its order; each sign-in and sign-out takes until it is let go on. */
 const heard: string[] = []
 let waiting: (() => void)[] = []
+let isHeldBack = false
 let refuses = false
 let end: (news: MessagingEvents['ended']) => void = () => {}
 
-const passes = () => new Promise<void>((resolve) => waiting.push(resolve))
+const passes = async () => {
+  if (isHeldBack) await new Promise<void>((resolve) => waiting.push(resolve))
+}
 const service = {
   async signIn({ userID }: ChatIdentity) {
     heard.push(`in ${userID}`)
@@ -47,10 +50,9 @@ let server: ReturnType<typeof fakeServer>
 beforeEach(async () => {
   server = fakeServer()
   refuses = false
-  const ran = messagingRuns()
-  const left = signOutOfMessaging()
-  if (ran) await letGoOn()
-  await left
+  isHeldBack = false
+  await signOutOfMessaging()
+  isHeldBack = true
   heard.length = 0
   waiting = []
   localStorage.clear()
@@ -99,6 +101,18 @@ test('a refused sign-in is tried again by the next who asks', async () => {
   expect(await again).toBe(service)
   end({ isExpired: false })
   expect([globalData.userInfo, messagingRuns()]).toEqual([null, false])
+})
+
+test('a sign-out reaches the service also after a sign-in that failed', async () => {
+  signInAs('1')
+  refuses = true
+  const failure = failureOf(startMessaging())
+  await letGoOn()
+  await failure
+  const out = signOutOfMessaging()
+  await letGoOn()
+  await out
+  expect(heard).toEqual(['in c1', 'out'])
 })
 
 test('messaging never starts under the mall’s id: it asks for the community’s first', async () => {

@@ -92,10 +92,10 @@ export function startMessaging(): Promise<Messaging> {
   return mine
 }
 
+/** Also after a sign-in that failed, and a session that ended by itself: the service may know the user all the same. */
 async function stopMessaging(): Promise<void> {
-  if (!signedIn) return
   forget()
-  await inTurn(async () => (await service)?.signOut())
+  if (service) await inTurn(async () => (await service)?.signOut())
 }
 
 /** Writes the user's name and picture into their messaging profile. */

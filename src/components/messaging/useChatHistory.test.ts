@@ -32,3 +32,19 @@ test('an older page that is on its way while the session is renewed still comes'
   expect(chat.status.value).toBe('noMore')
   scope.stop()
 })
+
+test('what is taken back leaves the chat', async () => {
+  const listeners: Record<string, (news: object[]) => void> = {}
+  const page = { messages: [message('1'), message('2')], next: '', isComplete: true }
+  const session = {
+    status: ref('ready'),
+    chat: async () => ({ history: async () => page }),
+    on: (event: string, listener: (news: object[]) => void) => (listeners[event] = listener),
+  } as unknown as MessagingSession
+  const scope = effectScope()
+  const chat = scope.run(() => useChatHistory(session, 'C2Ca'))!
+  await vi.waitFor(() => expect(chat.messages.value).toHaveLength(2))
+  listeners.revoked!([message('1'), { ID: '2', conversationID: 'C2Cb' }])
+  expect(chat.messages.value).toEqual([message('2')])
+  scope.stop()
+})

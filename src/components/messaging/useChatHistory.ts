@@ -8,7 +8,7 @@ import type { MessagingSession } from './useMessaging'
 
 /**
  * The messages of one conversation, oldest first, kept up to date: what arrives, what the user sends, what the other
- * has read. The newest page loads as soon as there is a conversation and the session stands. What arrives while the page
+ * has read or taken back. The newest page loads as soon as there is a conversation and the session stands. What arrives while the page
  * is shown counts as read.
  */
 export function useChatHistory(
@@ -112,6 +112,10 @@ export function useChatHistory(
       ? { ...message, isPeerRead: true }
       : message
   session.on('changed', (message) => isHere(message) && put([marked(message)]))
+  session.on('revoked', (revoked) => {
+    const gone = new Set(revoked.filter(isHere).map(({ ID }) => ID))
+    if (gone.size) messages.value = messages.value.filter(({ ID }) => !gone.has(ID))
+  })
   session.on('readByPeer', (marks) => {
     const mark = marks.find(isHere)
     if (!mark) return

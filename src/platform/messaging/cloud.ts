@@ -1,5 +1,5 @@
 import TencentCloudChat, { type ChatSDK, type Message } from '@tencentcloud/chat'
-import TIMUploadPlugin from 'tim-upload-plugin'
+import { closeClient, openClient, type CloudClient } from './cloudClient'
 import {
   conversationOf,
   fieldsOf,
@@ -14,8 +14,9 @@ import {
   textOf,
 } from './cloudRecords'
 import { newMessage } from './drafts'
-import { fileAt } from './files'
+import { fileAt, pictureFileAt } from './files'
 import { createListeners } from './listeners'
+import { runningClient } from './runningClient'
 import { refusals, type ChatIdentity, type ChatMessage, type ChatRefusal, type Messaging } from './types'
 
 const { EVENT, TYPES } = TencentCloudChat
@@ -26,20 +27,17 @@ const refused: ChatRefusal = { code: refusals.outOfReach, message: '' }
 /** After this time without a word the service counts as out of reach, in ms. */
 const patience = 20_000
 
+const inTime = <T>(work: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    const timer = setTimeout(() => reject(refused), patience)
+    work.then(resolve, reject).finally(() => clearTimeout(timer))
+  })
+
 function refusalOf(failure: unknown): ChatRefusal {
   const code = Number(fieldsOf(failure).code)
   // The library's own codes for a network that doesn't carry.
   const isUnanswered = !code || (code >= 2800 && code < 2900)
   return isUnanswered ? refused : { code, message: textOf(fieldsOf(failure).message) }
-}
-
-/** What a call of the service answers with. */
-async function ask(call: () => Promise<unknown>): Promise<Record<string, unknown>> {
-  try {
-    return fieldsOf(fieldsOf(await call()).data)
-  } catch (failure) {
-    throw refusalOf(failure)
-  }
 }
 
 /** The one record that was asked for; an answer without it is none. */
@@ -48,67 +46,87 @@ function found<T>(record: T, key: keyof T): T {
   return record
 }
 
-/** Runs the call while waiting for what the service then tells by itself. */
-const untilReady = (chat: ChatSDK, call: () => Promise<unknown>) =>
-  new Promise<void>((resolve, reject) => {
-    const settle = (end: () => void) => {
-      clearTimeout(timer)
-      chat.off(EVENT.SDK_READY, onReady)
-      end()
-    }
-    const onReady = () => settle(resolve)
-    const fail = (failure: unknown) => settle(() => reject(failure))
-    const timer = setTimeout(() => fail(refused), patience)
-    chat.on(EVENT.SDK_READY, onReady)
-    ask(call).then(() => chat.isReady() && onReady(), fail)
-  })
+const noName = { nick: '', avatar: '' }
 
 /** The messaging service of an application id, through its own library. */
 export function cloudMessaging(appId: number): Messaging {
   const { on, tell } = createListeners()
-  const chat = TencentCloudChat.create({ SDKAppID: appId })
-  // It would write what people say into the console.
-  chat.setLogLevel(4)
-  chat.registerPlugin({ 'tim-upload-plugin': TIMUploadPlugin })
-
-  let me: ChatIdentity | undefined
+  /** Only the client of the last sign-in is asked and heard. */
+  let client: CloudClient | undefined
   /** Who writes, also while a session that has ended by itself isn't renewed yet. */
-  let author: ChatIdentity | undefined
-  let own = { nick: '', avatar: '' }
+  let me: ChatIdentity | undefined
+  let own = noName
   /** The service's messages that haven't arrived yet, by the ids under which the client shows them. */
-  const unsent = new Map<string, Message>()
+  const unsent = new Map<string, { made: Message; by: ChatSDK }>()
   const shownAs = new Map<string, string>()
 
+  const shownId = (ID: string) => shownAs.get(ID) ?? ID
   const shown = (message: Message): ChatMessage => {
     const record = messageOf(message)
-    return { ...record, ID: shownAs.get(record.ID) ?? record.ID }
+    return { ...record, ID: shownId(record.ID) }
   }
-  const listen = (event: string, heard: (data: unknown) => void) =>
-    chat.on(event, (news: unknown) => heard(fieldsOf(news).data))
 
-  listen(EVENT.MESSAGE_RECEIVED, (list) => {
-    const messages = messagesOf(list).map(shown)
-    if (messages.length) tell('received', messages)
-  })
-  listen(EVENT.MESSAGE_READ_BY_PEER, (list) => {
-    const marks = new Map<string, number>()
-    for (const { conversationID, time } of messagesOf(list))
-      marks.set(conversationID, Math.max(time, marks.get(conversationID) ?? 0))
-    tell(
-      'readByPeer',
-      Array.from(marks, ([conversationID, time]) => ({ conversationID, time })),
+  /** What a call of the service answers with. */
+  async function ask(call: (chat: ChatSDK) => Promise<unknown>): Promise<Record<string, unknown>> {
+    if (!client) throw refused
+    try {
+      return fieldsOf(fieldsOf(await call(client.chat)).data)
+    } catch (failure) {
+      throw refusalOf(failure)
+    }
+  }
+
+  /** A list that the library may still be reading: meanwhile it answers with what it has. */
+  async function askWhole(call: (chat: ChatSDK) => Promise<unknown>) {
+    const start = Date.now()
+    for (;;) {
+      const answer = await ask(call)
+      if (answer.isSyncCompleted !== false || Date.now() - start > patience) return answer
+      await new Promise((resolve) => setTimeout(resolve, 100))
+    }
+  }
+
+  /** The library knows nothing of a group, and adds nobody to it, before it has read the list. */
+  const groupsRead = () => askWhole((chat) => chat.getGroupList())
+  const listRead = (list: 'friends' | 'requests') => (client ? inTime(client[list]) : Promise.reject(refused))
+
+  function follow({ chat }: CloudClient) {
+    const listen = (event: string, heard: (data: unknown) => void) =>
+      chat.on(event, (news: unknown) => {
+        if (client?.chat === chat) heard(fieldsOf(news).data)
+      })
+
+    listen(EVENT.MESSAGE_RECEIVED, (list) => {
+      const messages = messagesOf(list).map(shown)
+      if (messages.length) tell('received', messages)
+    })
+    listen(EVENT.MESSAGE_REVOKED, (list) => {
+      const read = (value: unknown) => {
+        const { ID, conversationID } = fieldsOf(value)
+        return { ID: shownId(textOf(ID)), conversationID: textOf(conversationID) }
+      }
+      tell('revoked', recordsOf(list, read, 'ID'))
+    })
+    listen(EVENT.MESSAGE_READ_BY_PEER, (list) => {
+      const marks = new Map<string, number>()
+      for (const { conversationID, time } of messagesOf(list))
+        marks.set(conversationID, Math.max(time, marks.get(conversationID) ?? 0))
+      tell(
+        'readByPeer',
+        Array.from(marks, ([conversationID, time]) => ({ conversationID, time })),
+      )
+    })
+    listen(EVENT.CONVERSATION_LIST_UPDATED, (list) =>
+      tell('conversations', recordsOf(list, conversationOf, 'conversationID')),
     )
-  })
-  listen(EVENT.CONVERSATION_LIST_UPDATED, (list) =>
-    tell('conversations', recordsOf(list, conversationOf, 'conversationID')),
-  )
-  listen(EVENT.KICKED_OUT, (reason) => {
-    me = undefined
-    tell('ended', { isExpired: fieldsOf(reason).type === TYPES.KICKED_OUT_USERSIG_EXPIRED })
-  })
+    listen(EVENT.KICKED_OUT, (reason) => {
+      runningClient.value = undefined
+      tell('ended', { isExpired: fieldsOf(reason).type === TYPES.KICKED_OUT_USERSIG_EXPIRED })
+    })
+  }
 
   /** The service's own message for one that the client shows. */
-  async function make(message: ChatMessage): Promise<Message> {
+  async function make(chat: ChatSDK, message: ChatMessage): Promise<Message> {
     const { conversationID, content } = message
     const options = (payload: object) => ({
       to: conversationID.replace(/^(C2C|GROUP)/, ''),
@@ -120,7 +138,7 @@ export function cloudMessaging(appId: number): Messaging {
       case 'text':
         return chat.createTextMessage(options({ text: content.text }))
       case 'image':
-        return chat.createImageMessage(options({ file: await fileAt(content.url) }))
+        return chat.createImageMessage(options({ file: await pictureFileAt(content.url) }))
       case 'voice': {
         const about = { duration: content.seconds * 1000, tempFilePath: content.url }
         return chat.createAudioMessage(options({ file: Object.assign(await fileAt(content.url), about) }))
@@ -144,47 +162,56 @@ export function cloudMessaging(appId: number): Messaging {
   return {
     on,
     async signIn(identity) {
-      // A session that has ended by itself can't be signed out any more.
-      if (me) await this.signOut().catch(() => {})
-      await untilReady(chat, () => chat.login(identity))
-      me = author = identity
+      await this.signOut()
+      if (identity.userID !== me?.userID) own = noName
+      const opened = (client = openClient(appId))
+      follow(opened)
+      try {
+        await inTime(Promise.all([ask((chat) => chat.login(identity)), opened.ready]))
+      } catch (failure) {
+        if (client === opened) await this.signOut()
+        throw failure
+      }
+      me = identity
+      runningClient.value = opened.chat
       own = await this.ownProfile().catch(() => own)
     },
     async signOut() {
-      if (!me) return
-      me = undefined
-      await ask(() => chat.logout())
+      const former = client
+      client = runningClient.value = undefined
+      if (former) await closeClient(former)
     },
 
-    ownProfile: async () => found(profileOf(await ask(() => chat.getMyProfile())), 'userID'),
+    ownProfile: async () => found(profileOf(await ask((chat) => chat.getMyProfile())), 'userID'),
     async updateOwnProfile(changes) {
-      await ask(() => chat.updateMyProfile(changes))
+      await ask((chat) => chat.updateMyProfile(changes))
       own = changes
     },
     profiles: async (userIDList) =>
-      recordsOf(await ask(() => chat.getUserProfile({ userIDList })), profileOf, 'userID'),
+      recordsOf(await ask((chat) => chat.getUserProfile({ userIDList })), profileOf, 'userID'),
 
     conversations: async () => {
-      const { conversationList } = await ask(() => chat.getConversationList())
+      const { conversationList } = await askWhole((chat) => chat.getConversationList())
       return recordsOf(conversationList, conversationOf, 'conversationID')
     },
     conversation: async (conversationID) => {
-      const { conversation } = await ask(() => chat.getConversationProfile(conversationID))
+      if (conversationID.startsWith('GROUP')) await groupsRead()
+      const { conversation } = await ask((chat) => chat.getConversationProfile(conversationID))
       return found(conversationOf(conversation), 'conversationID')
     },
-    markRead: async (conversationID) => void (await ask(() => chat.setMessageRead({ conversationID }))),
+    markRead: async (conversationID) => void (await ask((chat) => chat.setMessageRead({ conversationID }))),
     pin: async (conversationID, isPinned) =>
-      void (await ask(() => chat.pinConversation({ conversationID, isPinned }))),
+      void (await ask((chat) => chat.pinConversation({ conversationID, isPinned }))),
     setRemindType: async (groupID, remindType) => {
       const messageRemindType =
         remindType === 'AcceptNotNotify' ? TYPES.MSG_REMIND_ACPT_NOT_NOTE : TYPES.MSG_REMIND_ACPT_AND_NOTE
-      await ask(() => chat.setMessageRemindType({ groupID, messageRemindType }))
+      await ask((chat) => chat.setMessageRemindType({ groupID, messageRemindType }))
     },
     dropConversation: async (conversationID) =>
-      void (await ask(() => chat.deleteConversation(conversationID))),
+      void (await ask((chat) => chat.deleteConversation(conversationID))),
 
     history: async (conversationID, nextReqMessageID) => {
-      const page = await ask(() => chat.getMessageList({ conversationID, nextReqMessageID }))
+      const page = await ask((chat) => chat.getMessageList({ conversationID, nextReqMessageID }))
       const next = textOf(page.nextReqMessageID)
       return {
         messages: messagesOf(page.messageList).map(shown),
@@ -192,16 +219,22 @@ export function cloudMessaging(appId: number): Messaging {
         isComplete: page.isCompleted === true || !next,
       }
     },
-    createMessage: (conversationID, draft) => newMessage(conversationID, draft, author, own),
+    createMessage: (conversationID, draft) => newMessage(conversationID, draft, me, own),
     async send(message) {
       const sending: ChatMessage = { ...message, status: 'sending' }
       tell('changed', sending)
       try {
+        if (!client) throw refused
+        const by = client.chat
         const former = unsent.get(message.ID)
-        const made = former ?? (await make(sending))
-        unsent.set(message.ID, made)
+        // Only the client that made a message knows the file that belongs to it.
+        const again = former && (former.by === by || !('url' in message.content))
+        const made = again ? former.made : await make(by, sending)
+        // Another user may have signed in while the file was read.
+        if (client.chat !== by) throw refused
+        unsent.set(message.ID, { made, by })
         shownAs.set(made.ID, message.ID)
-        await ask(() => (former ? chat.resendMessage(made) : chat.sendMessage(made)))
+        await ask((chat) => (again ? chat.resendMessage(made) : chat.sendMessage(made)))
         unsent.delete(message.ID)
         shownAs.set(made.ID, message.ID)
         const sent: ChatMessage = { ...shown(made), status: 'sent' }
@@ -213,49 +246,59 @@ export function cloudMessaging(appId: number): Messaging {
       }
     },
 
-    friends: async () => recordsOf(await ask(() => chat.getFriendList()), friendOf, 'userID'),
+    friends: async () => {
+      await listRead('friends')
+      return recordsOf(await ask((chat) => chat.getFriendList()), friendOf, 'userID')
+    },
     friendProfiles: async (userIDList) => {
-      const { friendList } = await ask(() => chat.getFriendProfile({ userIDList }))
+      await listRead('friends')
+      const { friendList } = await ask((chat) => chat.getFriendProfile({ userIDList }))
       return recordsOf(friendList, friendOf, 'userID')
     },
-    requestFriend: async (to) => void (await ask(() => chat.addFriend({ to, source: 'AddSource_Type_APP' }))),
+    requestFriend: async (to) =>
+      void (await ask((chat) => chat.addFriend({ to, source: 'AddSource_Type_APP' }))),
     friendRequests: async () => {
-      const { friendApplicationList } = await ask(() => chat.getFriendApplicationList())
+      await listRead('requests')
+      const { friendApplicationList } = await ask((chat) => chat.getFriendApplicationList())
       return recordsOf(friendApplicationList, requestOf, 'userID')
     },
     acceptFriend: async (userID) =>
-      void (await ask(() =>
+      void (await ask((chat) =>
         chat.acceptFriendApplication({ userID, remark: '', type: TYPES.SNS_APPLICATION_AGREE_AND_ADD }),
       )),
-    markRequestsRead: async () => void (await ask(() => chat.setFriendApplicationRead())),
+    markRequestsRead: async () => void (await ask((chat) => chat.setFriendApplicationRead())),
 
     groups: async () => {
-      const { groupList } = await ask(() => chat.getGroupList())
+      const { groupList } = await groupsRead()
       return recordsOf(groupList, groupOf, 'groupID')
     },
     group: async (groupID) => {
-      const { group } = await ask(() => chat.getGroupProfile({ groupID }))
+      const { group } = await ask((chat) => chat.getGroupProfile({ groupID }))
       return found(groupOf(group), 'groupID')
     },
     findGroup: async (groupID) => {
-      const { group } = await ask(() => chat.searchGroupByID(groupID))
+      const { group } = await ask((chat) => chat.searchGroupByID(groupID))
       return found(groupOf(group), 'groupID')
     },
     createGroup: async (name, userIDs) => {
       const memberList = userIDs.map((userID) => ({ userID }))
-      const { group } = await ask(() => chat.createGroup({ name, type: TYPES.GRP_WORK, memberList }))
+      const { group } = await ask((chat) => chat.createGroup({ name, type: TYPES.GRP_WORK, memberList }))
       return found(groupOf(group), 'groupID')
     },
     joinGroup: async ({ groupID, type }) => {
-      const { status } = await ask(() => chat.joinGroup({ groupID, type: type as unknown as GroupType }))
+      const { status } = await ask((chat) => chat.joinGroup({ groupID, type: type as unknown as GroupType }))
       return status !== TYPES.JOIN_STATUS_WAIT_APPROVAL
     },
     members: async (groupID, { count, offset } = { count: 100, offset: 0 }) => {
-      const { memberList } = await ask(() => chat.getGroupMemberList({ groupID, count, offset }))
+      const { memberList } = await ask((chat) => chat.getGroupMemberList({ groupID, count, offset }))
       return recordsOf(memberList, memberOf, 'userID')
     },
-    addMembers: async (groupID, userIDList) =>
-      void (await ask(() => chat.addGroupMember({ groupID, userIDList }))),
-    leaveGroup: async (groupID) => void (await ask(() => chat.quitGroup(groupID))),
+    addMembers: async (groupID, userIDList) => {
+      await groupsRead()
+      const answer = await ask((chat) => chat.addGroupMember({ groupID, userIDList }))
+      const leftOut = [answer.failureUserIDList, answer.overLimitUserIDList].flat()
+      return userIDList.filter((userID) => leftOut.includes(userID))
+    },
+    leaveGroup: async (groupID) => void (await ask((chat) => chat.quitGroup(groupID))),
   }
 }

@@ -74,7 +74,7 @@ export function requestOf(value: unknown): FriendRequest {
 
 export function conversationOf(value: unknown): Conversation {
   const { conversationID, type, remark, unreadCount, isPinned, messageRemindType, ...rest } = fieldsOf(value)
-  const { lastTime, messageForShow } = fieldsOf(rest.lastMessage)
+  const { lastTime, messageForShow, isRevoked } = fieldsOf(rest.lastMessage)
   const isGroup = type === TYPES.CONV_GROUP
   const isOne = type === TYPES.CONV_C2C
   return {
@@ -86,7 +86,13 @@ export function conversationOf(value: unknown): Conversation {
     unreadCount: numberOf(unreadCount),
     isPinned: isPinned === true,
     remindType: messageRemindType === TYPES.MSG_REMIND_ACPT_NOT_NOTE ? 'AcceptNotNotify' : 'AcceptAndNotify',
-    ...(numberOf(lastTime) && { lastMessage: { time: numberOf(lastTime), text: textOf(messageForShow) } }),
+    ...(numberOf(lastTime) && {
+      lastMessage: {
+        time: numberOf(lastTime),
+        text: isRevoked ? '' : textOf(messageForShow),
+        isRevoked: isRevoked === true,
+      },
+    }),
   }
 }
 

@@ -2,6 +2,7 @@ import type { Messaging } from './types'
 
 export type * from './types'
 export { refusals } from './types'
+export { runningClient } from './runningClient'
 export { userSignature } from './signature'
 
 /** What every call fails with where no messaging service is configured. */

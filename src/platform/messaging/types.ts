@@ -55,7 +55,8 @@ export interface Messaging {
   /** Resolves with whether the user belongs to the group now; otherwise somebody has to agree. */
   joinGroup(group: Pick<Group, 'groupID' | 'type'>): Promise<boolean>
   members(groupID: string, range?: { count: number; offset: number }): Promise<GroupMember[]>
-  addMembers(groupID: string, userIDs: string[]): Promise<void>
+  /** Resolves with those who could not be added. */
+  addMembers(groupID: string, userIDs: string[]): Promise<string[]>
   leaveGroup(groupID: string): Promise<void>
 }
 
@@ -64,6 +65,8 @@ export interface MessagingEvents {
   received: ChatMessage[]
   /** One of the user's own messages: it is on its way, has arrived, has failed. */
   changed: ChatMessage
+  /** What was taken back by whoever had sent it: nobody may read it any more. */
+  revoked: Pick<ChatMessage, 'ID' | 'conversationID'>[]
   /** The other side has read all of the user's messages in these conversations, up to the given moment. */
   readByPeer: { conversationID: string; time: number }[]
   /** The whole list, after every change of one of them. */
@@ -113,8 +116,8 @@ export interface Conversation {
   unreadCount: number
   isPinned: boolean
   remindType: RemindType
-  /** Its time in seconds, and the message in one line. */
-  lastMessage?: { time: number; text: string }
+  /** Its time in seconds, and the message in one line, unless it was taken back. */
+  lastMessage?: { time: number; text: string; isRevoked?: boolean }
 }
 
 /** What a card consists of: see `components/messaging/cards`. */

@@ -23,15 +23,17 @@ beforeEach(() => {
 })
 
 test.each([
-  ['never', undefined, true, 1],
-  ['eleven minutes ago', 660_000, true, 1],
-  ['nine minutes ago', 540_000, true, 0],
-  ['never, with another tenant', undefined, false, 0],
-])('greeted %s', async (_, ago, greets, greetings) => {
+  ['never', undefined, true, 't1', 1],
+  ['eleven minutes ago', 660_000, true, 't1', 1],
+  ['nine minutes ago', 540_000, true, 't1', 0],
+  ['never, by somebody else than the user’s tutor', undefined, true, 't3', 0],
+  ['never, with another tenant', undefined, false, 't1', 0],
+])('greeted %s', async (_, ago, greets, tutor, greetings) => {
   vi.mocked(tenantHas).mockReturnValue(greets)
+  setStorage('nearTeacher', tutor)
   if (ago) setStorage('lastDate', Date.now() - ago)
   await greetAs('t1')
-  await greetAs('t2')
+  await greetAs('t1')
   expect(adminSendMsg).toHaveBeenCalledTimes(greetings)
   expect(sendRead).toHaveBeenCalledTimes(greetings)
 })

@@ -21,7 +21,9 @@ async function sayAs(peer: string, text: string, SyncOtherMachine: 1 | 2) {
 /** ms in which one greeting is enough, whoever the teacher is. */
 const greeted = 600_000
 
+/** Only the tutor whom the service has found for the user says anything by themselves: a link can name anybody. */
 export async function greetAs(teacher: string) {
+  if (teacher !== getStorage('nearTeacher')) return
   if (!tenantHas('teachersGreet') || Date.now() - Number(getStorage('lastDate') || 0) <= greeted) return
   setStorage('lastDate', Date.now())
   await sayAs(teacher, '我是您的专属Tavrin导师，很高兴为您服务~', 2)
