@@ -118,13 +118,11 @@ async function start() {
     return front && isPersonal(front) ? '/pages/index/index' : undefined
   })
   void onLaunch()
-  if (__SANDBOX__) {
-    offerHandle()
-    void import('@/app/ledger').then(({ allMatters }) => offerHandle({ ledger: allMatters }))
-  }
+  if (__SANDBOX__) offerHandle()
   await firstPageStands()
   whenIdle(async () => {
     await loadMessages().catch(() => {})
+    if (__SANDBOX__) void import('@/app/ledger').then(({ allMatters }) => offerHandle({ ledger: allMatters }))
     if (storedKeys().some(isOfLedger))
       void import('@/components/deliveries').then(
         ({ deliverOpen }) => deliverOpen(),

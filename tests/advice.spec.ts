@@ -97,7 +97,7 @@ test('a question without an answer is sent again only when the user says so', as
   recover()
   await sheet.getByRole('button', { name: '提交' }).tap()
   const asked = page.getByRole('alertdialog')
-  await expect(asked).toContainText('可能已经发出')
+  await expect(asked).toContainText('可能已经成功')
   await asked.getByRole('button', { name: '取消' }).tap()
   await expect(sheet.getByRole('textbox')).toHaveValue('洗脸后可以马上涂面霜吗？')
 })

@@ -59,6 +59,42 @@ test.describe('a reader', () => {
     await expect(star).toHaveAttribute('aria-pressed', 'true')
   })
 
+  test('is asked before a word whose answer got lost goes out again', async ({ page }) => {
+    await page.goto(`/#/${list}`)
+    await frame(page, list)
+      .getByRole('button', { name: /一只杯子，为什么要烧三次/ })
+      .click()
+    const article = frame(page, detail)
+    const word = article.getByPlaceholder('添加评论...')
+    const send = article.getByRole('button', { name: '发送' })
+    const dialog = page.getByRole('alertdialog')
+    const sent: unknown[] = []
+    page.on('request', (request) => {
+      if (request.url().endsWith('/articleinfo/comment')) sent.push(request.postDataJSON().content)
+    })
+    const recover = await answerFor(page, '**/articleinfo/comment', async (route) => {
+      await route.fetch()
+      await route.abort()
+    })
+    await word.fill('写得真好')
+    await send.click()
+    await dialog.getByRole('button', { name: '确认' }).click()
+    recover()
+
+    // The client was closed meanwhile.
+    await page.reload()
+    await word.fill('写得真好')
+    await send.click()
+    await expect(dialog).toContainText('可能已经成功')
+    await dialog.getByRole('button', { name: '取消' }).click()
+    await expect(dialog).toHaveCount(0)
+    await expect(word).toHaveValue('写得真好')
+    await word.fill('再读一遍')
+    await send.click()
+    await expect(article.locator('.comment').first()).toContainText('再读一遍')
+    expect(sent).toEqual(['写得真好', '再读一遍'])
+  })
+
   test('doesn’t hear the film of an article from under the next page', async ({ page }) => {
     const articleContent = `<video src="${videos[0]!.url}" loop muted></video>`
     await answerFor(page, '**/articleinfo/get?*', (route) =>

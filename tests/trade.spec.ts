@@ -249,7 +249,7 @@ test('an enterprise is filed once, and its shop leads back to where both began',
       filed.push({ url: call.url(), body: call.postDataJSON() })
   })
   await next.tap()
-  await page.getByRole('alertdialog').getByRole('button', { name: '仍要提交' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '仍要继续' }).tap()
   const second = frame(page, `${store}/enterpriseStore`)
   await expect(second).toBeVisible()
   await page.evaluate(() => history.back())

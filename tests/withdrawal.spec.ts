@@ -55,7 +55,7 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   await amount.fill('10.5')
   await phone.fill('13800138000')
   await apply.click()
-  await question.getByRole('button', { name: '申请提现' }).click()
+  await question.getByRole('button', { name: '仍要继续' }).click()
   await expect(page.getByText('已提交')).toBeVisible()
   // The page may have gone by now.
   await apply.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))

@@ -5,6 +5,7 @@ import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import {
+  attempt,
   createComment,
   getPostComment,
   getPostDetail,
@@ -13,7 +14,6 @@ import {
   type PostRecord,
 } from '@/utils/api'
 import { commUser, follows, identity, isOwn, moved, toggle, toggleFollow } from './behaviour'
-import { useSayOnce } from './useSayOnce'
 
 interface PostOptions {
   /** The viewer goes along with each question. */
@@ -88,7 +88,6 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
 
   const text = shallowRef('')
   useDraft({ text }, 'comment')
-  const sayOnce = useSayOnce(id)
   let later: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(later))
 
@@ -100,7 +99,7 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
     // The keyboard's "done" is easily pressed twice.
     if (!sent.trim() || begun - saidAt < 1000) return false
     const cuid = (await identity())?.cuid
-    if (!(await sayOnce(() => createComment({ cuid, refId: id, type: 1, title: sent, comment: sent }))))
+    if (!(await attempt(createComment({ cuid, refId: id, type: 1, title: sent, comment: sent }))))
       return false
     saidAt = begun
     // What was typed meanwhile belongs to the next.

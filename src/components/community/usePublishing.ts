@@ -1,7 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRefs } from 'vue'
-import { t } from '@/app/translator'
 import { useDraft } from '@/components/use/useDraft'
-import { useSendOnce } from '@/components/use/useSendOnce'
 import { showToast } from '@/platform/dialogs'
 import {
   attempt,
@@ -108,11 +106,6 @@ export function usePublishing(isVideo: boolean, categoriesAsked: Params = {}) {
     return known()
   }
 
-  const sendOnce = useSendOnce(() => ({
-    content: t('posts.maybeSent'),
-    confirmText: t('posts.sendAgain'),
-  }))
-
   /** Gives whether the post is out. */
   async function publish(): Promise<boolean> {
     const lack = missing(form, isVideo)
@@ -123,7 +116,7 @@ export function usePublishing(isVideo: boolean, categoriesAsked: Params = {}) {
     const cuid = (await identity())?.cuid
     const topic = form.topic ? await attempt(topicId(cuid)) : undefined
     if (form.topic && !topic) return false
-    if (!(await sendOnce(() => publishPost(postBody(form, isVideo, cuid, topic))))) return false
+    if (!(await attempt(publishPost(postBody(form, isVideo, cuid, topic))))) return false
     // As a part of another page the form outlives the post.
     Object.assign(form, emptyForm())
     return true

@@ -1,7 +1,6 @@
 import { reactive } from 'vue'
 import { t } from '@/app/translator'
 import { useDraft } from '@/components/use/useDraft'
-import { useSendOnce } from '@/components/use/useSendOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { attempt, listOf } from '@/utils/api'
@@ -13,10 +12,6 @@ export function useQuestion(order: { order_id?: string; appoint_id?: string }) {
   const { order_id = '' } = order
   const dynamic = reactive({ content: '', imgs: [] as string[] })
   useDraft({ dynamic }, 'question')
-  const sendOnce = useSendOnce(
-    () => ({ content: t('advice.maybeAsked'), confirmText: t('advice.askAgain') }),
-    `question ${order_id}`,
-  )
 
   /** `asked`: it stands there. `full`: no further one can be asked. Nothing when it wasn't sent, and the user knows. */
   const { busy, submit } = useSubmitGuard(async (): Promise<'asked' | 'full' | undefined> => {
@@ -28,7 +23,7 @@ export function useQuestion(order: { order_id?: string; appoint_id?: string }) {
       showToast(t('advice.allAsked'))
       return 'full'
     }
-    const sent = await sendOnce(() => publishQuestion({ dynamic: JSON.stringify({ ...dynamic, ...order }) }))
+    const sent = await attempt(publishQuestion({ dynamic: JSON.stringify({ ...dynamic, ...order }) }))
     if (!sent) return undefined
     Object.assign(dynamic, { content: '', imgs: [] })
     showToast(t('graphicconsultation.Postingsucceeded'))

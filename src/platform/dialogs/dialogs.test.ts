@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { createApp, nextTick } from 'vue'
 import { backKeyHeld, offerBackKey } from '../backKey'
-import { showModal } from '.'
+import { open, showLoading, showModal } from '.'
+import DialogHost from './DialogHost.vue'
 
 test('the back key closes the modal that is seen, then those that waited behind it', async () => {
   const answers: string[] = []
@@ -17,4 +19,26 @@ test('the back key closes the modal that is seen, then those that waited behind 
   await message
   expect(answers).toEqual(['question false', 'message true'])
   expect(backKeyHeld()).toBe(false)
+})
+
+test('a mask gives way to a question that is asked under it, and comes back for the work that follows', async () => {
+  const place = document.createElement('div')
+  const host = createApp(DialogHost)
+  host.mount(place)
+  const hideMask = showLoading('提交中')
+  const seen = async () => {
+    await nextTick()
+    return [...place.querySelectorAll('.dialog-note, .dialog-modal p')]
+      .filter((part) => !part.closest('.dialog-leave-active'))
+      .map(({ textContent }) => textContent)
+  }
+  open.loading = '提交中'
+  expect(await seen()).toEqual(['提交中'])
+  const asked = showModal({ content: '再提交一次吗？' })
+  expect(await seen()).toEqual(['再提交一次吗？'])
+  offerBackKey()
+  await asked
+  expect(await seen()).toEqual(['提交中'])
+  hideMask()
+  host.unmount()
 })

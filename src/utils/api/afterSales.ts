@@ -1,6 +1,7 @@
 // Refunds and after-sales.
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -73,8 +74,14 @@ export interface ExpressCompany {
 
 // Calls
 
-export const orderRefundsSave = call('/mallapi/orderrefunds', 'post', true)
-export const orderRefund = call('/mallapi/afterSales', 'post', true)
+export const orderRefundsSave = creating('refund of a line', call('/mallapi/orderrefunds', 'post', true), {
+  by: ['orderItemId'],
+  question: 'orderLogistics.maybeApplied',
+})
+export const orderRefund = creating('refund', call('/mallapi/afterSales', 'post', true), {
+  by: ['orderId'],
+  question: 'orderLogistics.maybeApplied',
+})
 export const orderRefundList = call<ApiPage<AfterSalesRecord>>('/mallapi/afterSales/order', 'get')
 export const computeRefundAmount = call<RefundLimits | null>(
   '/mallapi/afterSales/computeRefundAmount',

@@ -1,5 +1,6 @@
 // Archives of pregnancies and children, and the tutors who look after them.
 import { operation } from './operation'
+import { creating } from './creating'
 
 // Records
 
@@ -68,10 +69,13 @@ export const getFamilyArchive = operation<{ id: string | number }, ArchiveDetail
   'Archive.getArchiveInfo',
 )
 /** Makes an archive, or with its `id` changes one. */
-export const saveFamilyArchive = operation<
-  { id?: string | number; status: number; is_default?: number | string },
-  { user_extend_id?: string | number } | null
->('pellow', 'User.userInfoExtend', { user: true })
+export const saveFamilyArchive = creating(
+  'family archive',
+  operation<
+    { id?: string | number; status: number; is_default?: number | string },
+    { user_extend_id?: string | number } | null
+  >('pellow', 'User.userInfoExtend', { user: true }),
+)
 export const deleteFamilyArchive = operation<{ id: string | number }>('pellow', 'Archive.delArchiveInfo', {
   user: true,
 })

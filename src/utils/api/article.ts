@@ -68,7 +68,6 @@ export const articlePage = call<ApiPage<ArticleRecord>>('/mallapi/articleinfo/pa
 export const articleGet = <T = ArticleRecord>(id: Id) => request<T>(`/mallapi/articleinfo/${path(id)}`, 'get')
 export const articleLike = call('/mallapi/articleinfo/user/like', 'post', true)
 export const articleLikeNo = call('/mallapi/articleinfo/user/cancel/like', 'post', true)
-export const sentCommt = call('/mallapi/articleinfo/comment', 'post', true)
 export const shareCommt = call('/mallapi/articleinfo/share', 'get', true)
 export const getAcrticleInfo = call<ArticleDetail | null>('/mallapi/articleinfo/get', 'get', true)
 export const getFaqPage = call<ApiPage<FaqArticle> | null>('/mallapi/articleinfo/page', 'get', true)

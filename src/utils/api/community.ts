@@ -1,6 +1,7 @@
 // Community: posts, topics, and what users do about them.
 import { request, type ApiPage, type Params } from './request'
 import { call } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -91,15 +92,19 @@ export const focusUser = <T = unknown>(params: Params, praise = true) =>
 export const getPostCate = call<PostCategory[] | null>('/socialhub/client/contentCategory/list', 'get')
 export const getTopic = call<TopicRecord[]>('/socialhub/client/topic/list', 'get')
 export const getTopicPage = call<ApiPage<TopicRecord>>('/socialhub/client/topic/page', 'get')
-export const publishPost = call('/socialhub/client/dynamic/create', 'post', true)
+export const publishPost = creating('post', call('/socialhub/client/dynamic/create', 'post', true), {
+  by: ['title'],
+})
 export const newTopic = call<TopicRecord>('/socialhub/client/topic/save', 'post')
 export const getPostPage = call<ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', true)
 export const getPostDetail = call<PostRecord | null>('/socialhub/client/dynamic/detail', 'get', true)
 export const getPostComment = call<ApiPage<CommentRecord>>('/socialhub/client/dynamic/commentPage', 'get')
-export const createComment = call('/socialhub/client/userComment/create', 'post')
+export const createComment = creating('comment', call('/socialhub/client/userComment/create', 'post'), {
+  by: ['refId', 'comment'],
+})
 export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
 export const checkFocus = call<boolean>('/socialhub/client/behaviour/check', 'post')
-export const applyAddFirend = call('/socialhub/client/userFriendApply/apply', 'post')
+export const applyAddFirend = creating('friend', call('/socialhub/client/userFriendApply/apply', 'post'))
 export const getApplyList = call('/socialhub/client/userFriendApply/page', 'get')
 export const auditFriendApply = call('/socialhub/client/userFriendApply/audit', 'post')
 export const getTopicDetail = call('/socialhub/client/topic/detail', 'get')

@@ -3,6 +3,7 @@ import { listOf } from '../listOf'
 import type { CommUser } from './community'
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -118,13 +119,16 @@ export const behaviourIdolList = call<ApiPage<FollowRecord> | null>(
 
 export const getInterstingPage = call('/socialhub/client/commLabel/page', 'get')
 /** Says something of another user. */
-export const createUserLabel = call('/socialhub/client/commUser/createUserLabel', 'post')
-export const userLabelCreate = call('/socialhub/client/userLabel/create', 'post')
+export const createUserLabel = creating(
+  'impression',
+  call('/socialhub/client/commUser/createUserLabel', 'post'),
+)
+export const userLabelCreate = creating('label', call('/socialhub/client/userLabel/create', 'post'))
 export const userLabelDelete = <T = unknown>(id: Id) =>
   request<T>(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
 
 export const getIndustryList = call<IndustryNode[] | null>('/socialhub/client/industry/all', 'get')
-export const setCommUserIndustry = call('/socialhub/client/userGuild/create', 'post')
+export const setCommUserIndustry = creating('industry', call('/socialhub/client/userGuild/create', 'post'))
 export const deleteCommUserIndustry = <T = unknown>(id: Id) =>
   request<T>(`/socialhub/client/userGuild/delete/${path(id)}`, 'post')
 
@@ -132,7 +136,10 @@ export const getCommUserEducation = call<ApiPage<CommUserEducation> | null>(
   '/socialhub/client/userEducation/page',
   'get',
 )
-export const setCommUserEducation = call('/socialhub/client/userEducation/create', 'post')
+export const setCommUserEducation = creating(
+  'education',
+  call('/socialhub/client/userEducation/create', 'post'),
+)
 export const modifyCommUserEducation = call('/socialhub/client/userEducation/modify', 'post')
 export const deleteCommUserEducation = <T = unknown>(id: Id) =>
   request<T>(`/socialhub/client/userEducation/delete/${path(id)}`, 'post')
@@ -141,7 +148,10 @@ export const getCommUserOccupation = call<ApiPage<CommUserEmployed> | null>(
   '/socialhub/client/userEmployed/page',
   'get',
 )
-export const setCommUserOccupation = call('/socialhub/client/userEmployed/create', 'post')
+export const setCommUserOccupation = creating(
+  'occupation',
+  call('/socialhub/client/userEmployed/create', 'post'),
+)
 export const modifyCommUserOccupation = call('/socialhub/client/userEmployed/modify', 'post')
 export const deleteCommUserOccupation = <T = unknown>(id: Id) =>
   request<T>(`/socialhub/client/userEmployed/delete/${path(id)}`, 'post')
@@ -151,7 +161,7 @@ export const getCommUserAlbum = call<ApiPage<{ imageStoreList?: ImageStoreEntry[
   '/socialhub/client/userImageStore/page',
   'get',
 )
-export const saveImageToAlbum = call('/socialhub/client/userImageStore/create', 'post')
+export const saveImageToAlbum = creating('album', call('/socialhub/client/userImageStore/create', 'post'))
 export const deleteImageToAlbum = <T = unknown>(id: Id) =>
   request<T>(`/socialhub/client/userImageStore/delete/${path(id)}`, 'post')
 

@@ -6,6 +6,7 @@ import type { Figure } from './course'
 import { operation } from './operation'
 import { call, type Id } from './shared'
 import type { ReportRow } from './skin'
+import { creating } from './creating'
 
 // Records
 
@@ -122,10 +123,15 @@ export const questionnaire = operation<
 >('health', 'HealthManage.Questionnaire', { ok: 'any' })
 
 /** Makes the report. */
-export const reporting = operation<
-  AnsweredQuestionnaire,
-  { report_id?: Id; corporeityProbs?: CorporeityProb[] | null } | null
->('health', 'HealthManage.CorporeityResult', { ok: 'any' })
+export const reporting = creating(
+  'constitution',
+  operation<AnsweredQuestionnaire, { report_id?: Id; corporeityProbs?: CorporeityProb[] | null } | null>(
+    'health',
+    'HealthManage.CorporeityResult',
+    { ok: 'any' },
+  ),
+  { by: ['requestId'], question: 'constitution.mayBeMade' },
+)
 
 export const getReportDetail = operation<{ report_id: Id }, ConstitutionReport | null>(
   'health',
@@ -153,7 +159,8 @@ export const deleteReport = (report_id: Id) =>
 export const getSubjectsList = call<Subject[] | null>('/health-service/api/physique/subjects', 'get')
 
 /** Makes the report of a questionnaire: `list` holds the code and the value of each answer. */
-export const commitQuestionnaire = call<{ id: Id; reportType?: Figure }>(
-  '/health-service/api/physique/commit',
-  'post',
+export const commitQuestionnaire = creating(
+  'physique',
+  call<{ id: Id; reportType?: Figure }>('/health-service/api/physique/commit', 'post'),
+  { by: ['fileId'], question: 'constitution.mayBeMade' },
 )

@@ -2,6 +2,7 @@
 import { operation } from './operation'
 import type { ApiPage } from './request'
 import { call, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -99,9 +100,12 @@ export const getConsultTechnicians = call<ApiPage<TechnicianRecord> | null>(
   'get',
 )
 /** Orders a consultation; what pays for it is an order of the mall. */
-export const placeConsultation = call<{ list?: { order_id: Id; call_back_url: string } | null } | null>(
-  '/workorder/api/appointOrder/placeOrder',
-  'post',
+export const placeConsultation = creating(
+  'consultation',
+  call<{ list?: { order_id: Id; call_back_url: string } | null } | null>(
+    '/workorder/api/appointOrder/placeOrder',
+    'post',
+  ),
 )
 export const getTechnicianOrderPage = call<{
   list?: ConsultOrderRecord[] | null
@@ -111,13 +115,16 @@ export const getAppointTechnicianCommentPage = call<ConsultEvaluation | null>(
   '/workorder/api/appointTechnicianComment/first',
   'get',
 )
-export const appointTechnicianCommentSave = call('/workorder/api/appointTechnicianComment/save', 'post')
+export const appointTechnicianCommentSave = creating(
+  'rated consultation',
+  call('/workorder/api/appointTechnicianComment/save', 'post'),
+  { by: ['orderId'] },
+)
 
 /** `dynamic`: the question as JSON. */
-export const publishQuestion = operation<{ dynamic: string }>(
-  'community',
-  'community.publishCommunityDynamic',
-  { mask: true },
+export const publishQuestion = creating(
+  'question',
+  operation<{ dynamic: string }>('community', 'community.publishCommunityDynamic', { mask: true }),
 )
 export const getQuestionIds = operation<
   { order_id: string },

@@ -1,6 +1,7 @@
 // Courses, their lessons online, and what users say of them.
 import { operation } from './operation'
 import type { Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -183,6 +184,9 @@ export const getCourseComments = operation<
   { lesson_id: string; status: 1; child_lesson_id?: string },
   CourseCommentRecord[] | null
 >('course', 'education.discuss_getDiscussLessonList', { answer: 'data.list' })
-export const commentOnLesson = operation<CourseComment>('course', 'education.discuss_userDiscussLesson', {
-  user: true,
-})
+export const commentOnLesson = creating(
+  'course comment',
+  operation<CourseComment>('course', 'education.discuss_userDiscussLesson', {
+    user: true,
+  }),
+)

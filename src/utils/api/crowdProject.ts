@@ -6,6 +6,7 @@ import { urlConstants } from '../urlConstants'
 import type { ProjectBasics, ProjectLabel } from './investment'
 import { operation } from './operation'
 import { path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -196,9 +197,9 @@ export const getImpressions = operation<
   OfProject & { page: number; limit: number; type: number },
   Listed<{ msg?: string | null }> | null
 >('project', 'project.evaluateList', { user: false })
-export const addImpression = operation<OfProject & { msg: string; type: number }>(
-  'project',
-  'project.addEvaluate',
+export const addImpression = creating(
+  'project impression',
+  operation<OfProject & { msg: string; type: number }>('project', 'project.addEvaluate'),
 )
 
 export const getProjectNumbers = operation<void, ProjectNumberEntry[] | null>(
@@ -234,9 +235,9 @@ export const getNewsCategories = operation<{ type: number }, NewsCategory[] | nu
   'project.getCateList',
   { answer: 'data.list' },
 )
-export const addProjectNews = operation<OfProject & { info: string; cate_id: Id }>(
-  'project',
-  'project.addProjectDynamic',
+export const addProjectNews = creating(
+  'project news',
+  operation<OfProject & { info: string; cate_id: Id }>('project', 'project.addProjectDynamic'),
 )
 
 /** Changes a project: either of its steps, whole. */

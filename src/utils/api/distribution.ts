@@ -1,6 +1,7 @@
 // Distribution, agents, withdrawals.
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -116,11 +117,17 @@ export const distributionorderPage = call<ApiPage<DistributionOrder> | null>(
 export const distributionorderFrozenAmount = call<Amount>('/mallapi/distributionorder/frozenAmount', 'get')
 export const getPre = <T = unknown>(skus: unknown[]) => request<T>('/mallapi/dis/order/pre', 'post', { skus })
 export const shareBindRelationship = call('/mallapi/share', 'post')
-export const applyAgent = call('/mallapi/useragentapplyrecord', 'post', true)
+export const applyAgent = creating('agent', call('/mallapi/useragentapplyrecord', 'post', true), {
+  by: ['type'],
+})
 export const getAgentApplyStatus = call<AgentApplyRecord | null>('/mallapi/useragentapplyrecord', 'get', true)
 export const getHeadRegiment = <T = GroupLeader[] | null>(id: Id) =>
   request<T>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
-export const userwithdrawRecordSave = call('/mallapi/userwithdrawrecord', 'post', true)
+export const userwithdrawRecordSave = creating(
+  'commission',
+  call('/mallapi/userwithdrawrecord', 'post', true),
+  { by: [], question: 'distributionWithdraw.maybeSent' },
+)
 export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', true)
 export const userwithdrawRecordPage = call<ApiPage<WithdrawRecord> | null>(
   '/mallapi/userwithdrawrecord/page',

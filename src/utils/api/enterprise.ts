@@ -2,6 +2,7 @@
 import type { FirmInfo } from '@/app/store'
 import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -142,7 +143,7 @@ export interface RepaymentRequest {
 
 // Calls
 
-export const addfirm = call('/mallapi/enterprise', 'post')
+export const addfirm = creating('enterprise', call('/mallapi/enterprise', 'post'))
 export const tofirm = call('/mallapi/enterprise/submitAuth', 'put', true)
 export const uppfirm = call('/mallapi/enterprise', 'put', true)
 export const getIndustry = call<Industry[] | null>('/mallapi/enterprise/industry', 'get', false, {}, false)
@@ -159,19 +160,23 @@ export const getDepartmentList = <T = DepartmentRecord[] | null>(firmId: Id) =>
   request<T>(`/mallapi/enterpriseDepartment/tree/${path(firmId)}`, 'get', undefined, true)
 export const getDepartmentSelect = <T = DepartmentRecord[] | null>() =>
   request<T>('/mallapi/enterpriseDepartment/list', 'get', undefined, true)
-export const addDepartment = call('/mallapi/enterpriseDepartment', 'post')
+export const addDepartment = creating('department', call('/mallapi/enterpriseDepartment', 'post'))
 export const getDepartmentInfo = <T = DepartmentRecord | null>(id: Id) =>
   request<T>(`/mallapi/enterpriseDepartment/${path(id)}`, 'get')
 export const uppDepartmentInfo = call('/mallapi/enterpriseDepartment', 'put')
 export const getPermission = <T = PermissionNode[] | null>() =>
   request<T>('/mallapi/enterpriseDepartmentPermission/tree', 'get', undefined, true)
-export const userAddfirm = call('/mallapi/enterpriseStaff/add', 'post', true)
+export const userAddfirm = creating('joined enterprise', call('/mallapi/enterpriseStaff/add', 'post', true), {
+  by: ['enterpriseId'],
+})
 export const getEmployeesList = call<ApiPage<StaffRecord> | null>(
   '/mallapi/enterpriseStaff/page',
   'get',
   true,
 )
-export const addEmployees = call('/mallapi/enterpriseStaff', 'post')
+export const addEmployees = creating('employee', call('/mallapi/enterpriseStaff', 'post'), {
+  by: ['enterpriseId', 'phone'],
+})
 export const getEmployeesInfo = <T = StaffDetail | null>(id: Id) =>
   request<T>(`/mallapi/enterpriseStaff/${path(id)}`, 'get', undefined, true)
 export const uppEmpDepa = <T = unknown>(staffId: Id, deptId: Id) =>

@@ -1,7 +1,7 @@
 // Goods, their SKUs, specifications, assurances and ratings.
 import type { RemarkGroup } from './activity'
 import { request, type ApiPage, type Params } from './request'
-import { call, formEncoded, listBody, path, type Id } from './shared'
+import { call, formEncoded, path, type Id } from './shared'
 
 // Records
 
@@ -334,13 +334,9 @@ export const getByName = call('/mallapi/goodsspuspec/getByName', 'get')
 export const goodsSkuMaterial = call('/mallapi/goodsSkuMaterial/getBySpuId', 'post')
 export const getBySpuIdAndSpecValueId = call('/mallapi/goodsSkuMaterial/getBySpuIdAndSkuId', 'get')
 export const getGoodsAttribute = call('/mallapi/goodsattributegroup/info', 'get')
-export const goodsAppraisesAdd = <T = unknown>(appraisals: NewAppraisal[]) =>
-  request<T>('/mallapi/goodsappraises', 'post', listBody(appraisals), true)
 export const goodsAppraisesPage = call<ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page', 'get')
 export const userAppraisesPage = call<ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page/user', 'get')
 export const goodsappraises = call('/mallapi/goodsappraises/page', 'get')
-export const postGoodsappraises = <T = unknown>(appraisals: unknown[]) =>
-  request<T>('/mallapi/goodsappraises', 'post', listBody(appraisals))
 export const wholesaleGoodsDetail = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/goodspurchasesprice/${path(id)}`, 'get')
 export const listEnsureBySpuId = call('/mallapi/ensuregoods/listEnsureBySpuId', 'get', true)

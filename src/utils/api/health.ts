@@ -3,6 +3,7 @@ import type { Figure } from './course'
 import type { SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
 import { call, listBody, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -187,8 +188,12 @@ interface LogAsked {
 
 // Calls
 
-export const createFile = (file: HealthFileBody) =>
-  request<{ id: string }>('/health-service/api/customerFile/createFile', 'post', { ...file })
+export const createFile = creating(
+  'health file',
+  (file: HealthFileBody) =>
+    request<{ id: string }>('/health-service/api/customerFile/createFile', 'post', { ...file }),
+  { by: ['realName'] },
+)
 export const registerThird = call('/health-service/api/customer/register', 'post')
 export const getFilesList = call<HealthFile[] | null>('/health-service/api/customerFile/list', 'get')
 export const deleteFile = <T = unknown>(ids: Id[]) =>
@@ -198,7 +203,10 @@ export const reportDetail = <T = InspectionReport | null>(id: Id, headers?: Reco
 export const reportList = (asked: { fileId: string; page: number; limit: number }) =>
   request<ApiPage<InspectionReport>>('/health-service/api/inspectionReport/page', 'post', { ...asked })
 export const submitTongue = call('/health-service/api/tongue/submit', 'post', false, {}, false)
-export const rportFeedback = call('/health-service/api/inspectionReport/feedback', 'post')
+export const rportFeedback = creating(
+  'report feedback',
+  call('/health-service/api/inspectionReport/feedback', 'post'),
+)
 export const commitLabel = <T = unknown>(id: Id, body?: Params) =>
   request<T>(`/health-service/api/inspectionReport/${path(id)}/addLabels`, 'post', body, true)
 export const fileSync = <T = unknown>(id: Id) =>
@@ -209,9 +217,13 @@ export const templateList = call<FileTemplate[] | null>('/health-service/api/fil
 export const getUserFile = <T = HealthFile | null>(id: Id) =>
   request<T>(`/health-service/api/customerFile/detail/${path(id)}`, 'get', undefined, true)
 export const getHealthDynamicList = call('/health-service/api/customerDynamic/page', 'get', true)
-export const addCustomerDynamic = call('/health-service/api/customerDynamic/record', 'post', true)
-export const customerDynamicReply = <T = unknown>(id: Id, body?: Params) =>
-  request<T>(`/health-service/api/customerDynamic/${path(id)}/reply`, 'post', body, true)
+export const addCustomerDynamic = creating(
+  'health log',
+  call('/health-service/api/customerDynamic/record', 'post', true),
+)
+export const customerDynamicReply = creating('health log answer', <T = unknown>(id: Id, body?: Params) =>
+  request<T>(`/health-service/api/customerDynamic/${path(id)}/reply`, 'post', body, true),
+)
 export const getCollectTemplateList = call<CollectTemplate[] | null>(
   '/health-service/api/collectTemplate/list',
   'get',
@@ -223,22 +235,32 @@ export const getHealthCalendar = call<number[] | null>(
   'get',
   true,
 )
-export const editCustomerFile = (report: CollectReportBody) =>
-  request('/health-service/api/collect/submit', 'post', { ...report })
+export const editCustomerFile = creating(
+  'health diary',
+  (report: CollectReportBody) => request('/health-service/api/collect/submit', 'post', { ...report }),
+  { by: ['fileId', 'sourceCode', 'collectTime'] },
+)
 export const getHealthFiles = <T = HealthFile[] | null>() =>
   request<T>('/health-service/api/customerFile/list', 'get')
 /** The user's own file, of all that the account keeps. */
 export const getSelfFile = <T = HealthFile | null>(id: Id) =>
   request<T>(`/health-service/api/customerFile/self/${path(id)}`, 'get')
-export const newHealthFile = (file: HealthFileBody) =>
-  request<{ id: string }>('/health-service/api/customerFile/createFile', 'post', { ...file }, true)
+export const newHealthFile = creating(
+  'health file',
+  (file: HealthFileBody) =>
+    request<{ id: string }>('/health-service/api/customerFile/createFile', 'post', { ...file }, true),
+  { by: ['realName'] },
+)
 export const updateHealthFile = (file: HealthFileBody) =>
   request('/health-service/api/customerFile/modifyFile', 'post', { ...file }, true)
 export const getFileData = <T = HealthFile | null>(id: Id) =>
   request<T>(`/health-service/api/customerFile/detail/${path(id)}`, 'get')
 export const getHealthLogs = (asked: LogAsked) =>
   request<ApiPage<CustomerDynamic>>('/health-service/api/customerDynamic/page', 'get', { ...asked })
-export const addHealthLogs = call('/health-service/api/customerDynamic/record', 'post', true)
+export const addHealthLogs = creating(
+  'health log',
+  call('/health-service/api/customerDynamic/record', 'post', true),
+)
 export const analysisHealth = call<{ suggestProjects?: SuggestProject[] | null } | null>(
   '/health-service/api/physique/explain',
   'get',

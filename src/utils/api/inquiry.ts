@@ -1,6 +1,7 @@
 // New-product demands and inquiry sheets.
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -79,11 +80,13 @@ export interface InquirySheet extends Partial<{ [field in keyof InquiryForm]: In
 
 export const getNewProductDemand = <T = DemandRecord[] | null>() =>
   request<T>('/mallapi/newProductDemand/list', 'get', undefined, true)
-export const addNewProductDemand = call('/mallapi/newProductDemand', 'post', true)
+export const addNewProductDemand = creating('demand', call('/mallapi/newProductDemand', 'post', true))
 export const newProductDemandDetail = <T = DemandRecord | null>(id: Id) =>
   request<T>(`/mallapi/newProductDemand/${path(id)}`, 'get', undefined, true)
 export const inquirySheetsPage = call<ApiPage<InquirySheet>>('/mallapi/inquirySheets/page', 'get', true)
-export const addInquirySheets = call('/mallapi/inquirySheets', 'post', true)
+export const addInquirySheets = creating('inquiry', call('/mallapi/inquirySheets', 'post', true), {
+  question: 'trade.maybeAsked',
+})
 export const inquirySheetsDetail = <T = InquirySheet | null>(id: Id) =>
   request<T>(`/mallapi/inquirySheets/${path(id)}`, 'get', undefined, true)
 export const inquiryUpdateState = call('/mallapi/inquirySheets/updateState', 'put', true)

@@ -2,6 +2,7 @@
 import type { ProjectRecord } from './crowdProject'
 import { operation } from './operation'
 import type { Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -137,10 +138,9 @@ export const getProjectLabels = operation<{ page: number }, ProjectLabel[] | nul
   'project.getLabelList',
   { answer: 'data.list' },
 )
-export const createProject = operation<ProjectBasics, { new_id?: Id } | null>(
+export const createProject = creating(
   'project',
-  'project.createProject',
-  { mask: '提交中' },
+  operation<ProjectBasics, { new_id?: Id } | null>('project', 'project.createProject', { mask: '提交中' }),
 )
 /** What the project has reached so far. */
 export const saveAchievement = operation<OfProject & { achievement: string }>(
@@ -166,32 +166,48 @@ export const checkUsers = operation<{ phone: string }, (UserCheck | null)[] | nu
   { keepsNull: true },
 )
 /** `invite_user_list`: ids of users with the shares they are offered, as JSON. */
-export const inviteUsers = operation<OfProject & { invite_user_list: string }>(
-  'project',
-  'project.inviteUser',
+export const inviteUsers = creating(
+  'invitation',
+  operation<OfProject & { invite_user_list: string }>('project', 'project.inviteUser'),
 )
 
-export const applyAsInitiator = operation<{
-  industry_ids: string
-  industry_info: string
-  explain: string
-  real_name: string
-  phone: string
-  certification_image: string
-}>('project', 'project.projectStarter', { mask: '正在提交申请' })
+export const applyAsInitiator = creating(
+  'initiator',
+  operation<{
+    industry_ids: string
+    industry_info: string
+    explain: string
+    real_name: string
+    phone: string
+    certification_image: string
+  }>('project', 'project.projectStarter', { mask: '正在提交申请' }),
+  { by: [] },
+)
 
 export const getProjectIdentities = operation<OfProject, ProjectIdentity[] | null>(
   'project',
   'project.applyActorEquity',
   { answer: 'data.list' },
 )
-export const applyToJoin = operation<
-  OfProject & { equity_id: Id; type: string; msg: string; linkman: string; phone: string }
->('project', 'project.applyActor', { mask: '正在提交申请' })
+export const applyToJoin = creating(
+  'project member',
+  operation<OfProject & { equity_id: Id; type: string; msg: string; linkman: string; phone: string }>(
+    'project',
+    'project.applyActor',
+    { mask: '正在提交申请' },
+  ),
+  { by: ['project_id'] },
+)
 
-export const applyToInvest = operation<
-  OfProject & { real_name: string; phone: string; certification_image: string }
->('project', 'project.investorApply', { mask: '正在提交申请' })
+export const applyToInvest = creating(
+  'investor',
+  operation<OfProject & { real_name: string; phone: string; certification_image: string }>(
+    'project',
+    'project.investorApply',
+    { mask: '正在提交申请' },
+  ),
+  { by: ['project_id'] },
+)
 
 /** Status -1 waits, 1 is completed, -2 void. The service decides on the length of a page. */
 export const getInvestApplications = operation<
@@ -230,17 +246,20 @@ export const getMonthBill = operation<OfProject & { id: Id }, MonthBill | null>(
   'project.getBillByMon',
   { user: false },
 )
-export const addBill = operation<
-  OfProject & {
-    /** Who spent it or took it in. */
-    ex_user_id: Id
-    /** "1" came in, "-1" went out. */
-    type: string
-    info: string
-    income: string
-    memo: string
-  }
->('project', 'project.addExpenditure', { mask: '正在提交申请' })
+export const addBill = creating(
+  'project bill',
+  operation<
+    OfProject & {
+      /** Who spent it or took it in. */
+      ex_user_id: Id
+      /** "1" came in, "-1" went out. */
+      type: string
+      info: string
+      income: string
+      memo: string
+    }
+  >('project', 'project.addExpenditure', { mask: '正在提交申请' }),
+)
 
 export const getIncomeMonths = operation<
   OfProject & { page: number; limit: number },
@@ -263,13 +282,17 @@ export const getStockOffers = operation<OfProject, StockOffer[] | null>(
 export const checkMembership = operation<OfProject>('project', 'project.findUserProjectInfo', {
   method: 'GET',
 })
-export const applyToTransfer = operation<
-  OfProject & {
-    /** The sum that the user expects. */
-    name: string
-    /** The share to be sold, in percent. */
-    phone: string
-    imageList: string[]
-    msg: string
-  }
->('project', 'project.userApplyTransformStock', { mask: '正在提交申请' })
+export const applyToTransfer = creating(
+  'transfer',
+  operation<
+    OfProject & {
+      /** The sum that the user expects. */
+      name: string
+      /** The share to be sold, in percent. */
+      phone: string
+      imageList: string[]
+      msg: string
+    }
+  >('project', 'project.userApplyTransformStock', { mask: '正在提交申请' }),
+  { by: ['project_id'] },
+)

@@ -1,6 +1,7 @@
 // Live broadcasts of the community.
 import { request } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -27,4 +28,4 @@ export const getLiveDashboard = call('/socialhub/client/live/dashboard', 'get')
 export const getLivingPage = call('/socialhub/client/living/page', 'get')
 export const getLivingData = call('/socialhub/client/living/detail', 'get')
 export const getLivingUser = call('/socialhub/client/liveUser/page', 'get', true)
-export const applyAnchor = call('/socialhub/client/specialUserApply/create', 'post')
+export const applyAnchor = creating('anchor', call('/socialhub/client/specialUserApply/create', 'post'))

@@ -1,6 +1,7 @@
 // Prize wheels, raffles, blind boxes.
 import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -165,8 +166,12 @@ export const luckDraw = <T = number | string | null>(id: Id) =>
   request<T>(`/mallapi/lucky/draw/turntable/${path(id)}`, 'post')
 export const getMyprize = <T = ApiPage<LuckyDrawPrizeRecord>>(activityId: Id, params?: Params) =>
   request<T>(`/mallapi/lucky/draw/myprize/${path(activityId)}`, 'get', params)
-export const postActiveCount = <T = unknown>(activityId: Id, count: Id) =>
-  request<T>(`/mallapi/lucky/draw/exchange/count/${path(activityId)}/${path(count)}`, 'post')
+export const postActiveCount = creating(
+  'draws',
+  <T = unknown>(activityId: Id, count: Id) =>
+    request<T>(`/mallapi/lucky/draw/exchange/count/${path(activityId)}/${path(count)}`, 'post'),
+  { question: 'turntable.maybeExchanged' },
+)
 export const drawActive = call('/mallapi/lucky/draw/pickUp', 'post')
 export const getActivityPage = <T = unknown>(type: Id, params: Params = {}) =>
   request<T>(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)

@@ -1,5 +1,6 @@
 // The older community, behind the router. Its posts have a `dynamic_id`, its authors are users of the mall.
 import { operation } from './operation'
+import { creating } from './creating'
 
 // Records
 
@@ -140,7 +141,10 @@ export const setDynamicCommentPraise = operation<{ comment_id: string; action_ty
 )
 
 /** `comment` is the JSON of the post's id and the text. */
-export const addDynamicComment = operation<{ comment: string }>('community', 'community.addCommunityComment')
+export const addDynamicComment = creating(
+  'older comment',
+  operation<{ comment: string }>('community', 'community.addCommunityComment'),
+)
 
 export const getDynamicAuthor = operation<{ query_user_id: string }, { fans_total?: number | null } | null>(
   'community',

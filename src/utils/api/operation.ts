@@ -134,7 +134,7 @@ type Given<Asked> = [Asked] extends [void]
  *     const reply = await attempt(getTeacher({ id }))
  *
  * It behaves like `request`. Whatever fails has been shown to the user: a refusal rejects with the reply, an ended
- * session leads to the login page, and a call without an answer rejects with a text, which `useSendOnce` relies on. The
+ * session leads to the login page, and a call without an answer rejects with a text, which `creating` relies on. The
  * road signs the call and adds the operation's name, the tenant and the time. What is missing or null isn't sent, and
  * the record that is asked with stays as it was.
  */

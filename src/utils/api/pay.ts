@@ -1,6 +1,7 @@
 // Payment ways, pay requests, invoices, offline payment, balance recharge.
 import { request, type ApiPage, type ApiReply, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -101,7 +102,10 @@ export const postAllPurposePay = call('/mallapi/pay/doGo', 'post', true)
 export const getOrderstatus = <T = unknown>(outTradeNo: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
   request<T>(`/mallapi/pay/doQuery/${path(outTradeNo)}`, 'post', undefined, false, {}, false)
 export const getInvoiceOrder = call<ApiPage<InvoiceOrder> | null>('/mallapi/invoice/order', 'get', true)
-export const saveInvoice = call('/mallapi/invoice', 'post')
+export const saveInvoice = creating('invoice', call('/mallapi/invoice', 'post'), {
+  by: ['orderIds'],
+  question: 'invoiceApply.maybeSent',
+})
 export const getInvoiceOrderList = call<ApiPage<InvoiceRecord> | null>('/mallapi/invoice', 'get', true)
 export const getUnderlinePaymentInfo = <T = TransferAccount | null>() =>
   request<T>('/mallapi/tenantPaymentInfo', 'get', undefined, true)

@@ -75,8 +75,6 @@ export const pointsGoodsSpusGet = call<ApiPage<SpuRecord & { goodsSpu?: SpuRecor
 export const coinOrderInfo = <T = unknown>(params?: Params) =>
   request<T>('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
 export const pointsRecordPage = call<ApiPage<PointsRecord> | null>('/mallapi/pointsrecord/page', 'get')
-export const shareGivePoint = <T = unknown>() =>
-  request<T>('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
 export const rewardPoints = call('/mallapi/pointsrecord', 'post', false, {}, false)
 export const integralAssistRecord = call('/mallapi/integralAssistRecord', 'post', true)
 export const getByUserCodeAndSpuId = call('/mallapi/integralAssistRecord/getByUserCodeAndSpuId', 'get')

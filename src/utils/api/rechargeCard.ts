@@ -2,6 +2,7 @@
 import type { GivenCoupon } from './membership'
 import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -117,7 +118,10 @@ export interface UsableCard {
 
 // Calls
 
-export const launchWealth = call('/mallapi/asset/launch', 'post', true)
+export const launchWealth = creating('points', call('/mallapi/asset/launch', 'post', true), {
+  by: ['userId', 'phone'],
+  question: 'userIntegral.maybeGiven',
+})
 export const getRechargeCardList = call<ApiPage<RechargeCardRecord>>(
   '/mallapi/rechargecard/page',
   'get',

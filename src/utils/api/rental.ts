@@ -2,6 +2,7 @@
 import { getAppointShopperList } from './appointment'
 import { operation } from './operation'
 import type { Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -120,17 +121,21 @@ export const getDeviceDetails = operation<{ device_sn: string }, RentDeviceDetai
   'rent.GetDeviceDetails',
   { method: 'GET' },
 )
-export const chargingOrderConfirm = operation<
-  {
-    dt_id: string
-    device_sn: string
-    action_type: 2
-    str_time: string
-    end_time: string
-    service_template_id?: Id
-  },
-  { order_no?: string } | null
->('rental', 'rent.chargingOrderConfirm', { user: true, answer: 'order' })
+export const chargingOrderConfirm = creating(
+  'rental',
+  operation<
+    {
+      dt_id: string
+      device_sn: string
+      action_type: 2
+      str_time: string
+      end_time: string
+      service_template_id?: Id
+    },
+    { order_no?: string } | null
+  >('rental', 'rent.chargingOrderConfirm', { user: true, answer: 'order' }),
+  { question: 'rental.maybeOrdered' },
+)
 export const getChargingPayParam = operation<
   OfOrder & { pay_type: 'weixin' | 'yue'; user_client: 'JSAPI'; openid?: string | null },
   Record<string, unknown> | null
@@ -166,6 +171,10 @@ export const findPartnerApplication = operation<
   void,
   (PartnerApplication & { status?: number | string | null }) | null
 >('course', 'education.partner_findApplication', { user: true, answer: 'data.info' })
-export const applyAsPartner = operation<PartnerApplication>('course', 'education.partner_apply', {
-  user: true,
-})
+export const applyAsPartner = creating(
+  'partner',
+  operation<PartnerApplication>('course', 'education.partner_apply', {
+    user: true,
+  }),
+  { by: [] },
+)

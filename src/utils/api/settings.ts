@@ -69,3 +69,5 @@ export const getMiniprogramList = <T = unknown>(params: Params = { appType: '1',
   request<T>('/weixin/wxapp/listBak', 'get', params, false, {}, false)
 export const getArgeeMentByType = <T = unknown>(id: Id) =>
   request<T>(`/mall/agreementInfo/getByType/${path(id)}`, 'get', undefined, true)
+export const getTenantPayConfig = <T = unknown>() =>
+  request<T>(`/payapi/upi/trans/getTenantPayConfig/${appConfig.tenantId}`, 'get', undefined, false, {}, false)

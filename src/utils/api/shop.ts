@@ -77,7 +77,6 @@ export const getDiyShopList = <T = ShopRecord[]>(ids: Id[]) =>
 export const getServerSupportShop = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/getServiceSpuShop', 'get')
 export const getNearShopList = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', true)
 export const getAngelList = call<AngelRecord[] | null>('/mallapi/shopinfo/angel', 'get', true)
-export const insideAddShop = call('/mallapi/shopinfo/inside/addShop', 'post')
 export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', false, {}, false)
 export const getNearlyFoodShop = <T = unknown>(shopId: Id) =>
   request<T>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')

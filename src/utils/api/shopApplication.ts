@@ -2,6 +2,7 @@
 import { request, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { tenantRequest } from './tenant'
+import { creating } from './creating'
 
 // Records
 
@@ -24,7 +25,13 @@ export const getShopUrl = <T = string | null>() =>
 export const getfirmShop = <T = FirmShop | null>(enterpriseId: Id, params?: Params) =>
   request<T>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
 export const getShopLevel = call<ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
-export const postEnterprise = <T = { id?: string } | null>(params: Params) =>
-  tenantRequest<T>('/mall/enterprise', 'post', params)
-export const postShopapply = <T = unknown>(params: Params) =>
-  tenantRequest<T>('/mall/shopapply', 'post', params)
+export const postEnterprise = creating('enterprise shop', <T = { id?: string } | null>(params: Params) =>
+  tenantRequest<T>('/mall/enterprise', 'post', params),
+)
+export const postShopapply = creating('shop', <T = unknown>(params: Params) =>
+  tenantRequest<T>('/mall/shopapply', 'post', params),
+)
+/** A shop of the user's own, under one of the platform's. */
+export const insideAddShop = creating('own shop', call('/mallapi/shopinfo/inside/addShop', 'post'), {
+  by: ['name'],
+})

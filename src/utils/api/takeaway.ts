@@ -5,6 +5,7 @@ import type { FullReductionGroup } from './order'
 import { request, type ApiPage, type ApiReply } from './request'
 import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
+import { creating } from './creating'
 
 // Records
 
@@ -238,7 +239,10 @@ export interface CheckoutCart {
 
 // Calls
 
-export const saveOrUpdateAddress = call<FoodUserAddress | null>('/mallapi/foodAddr/saveOrUpdate', 'post')
+export const saveOrUpdateAddress = creating(
+  'food address',
+  call<FoodUserAddress | null>('/mallapi/foodAddr/saveOrUpdate', 'post'),
+)
 export const getMyAddressList = <T = FoodUserAddress[] | null>() =>
   request<T>('/mallapi/foodAddr/getMyAddressList', 'get')
 export const getMyAddressDetail = call<FoodUserAddress | null>('/mallapi/foodAddr/getDetail', 'get')

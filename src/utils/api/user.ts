@@ -1,4 +1,4 @@
-// The signed-in user: profile, real name, assets, look-ups of other users.
+// The signed-in user: profile, assets, look-ups of other users.
 import type { PromotedUser } from './distribution'
 import type { EnterpriseRecord } from './enterprise'
 import { request, type ApiPage } from './request'
@@ -13,44 +13,9 @@ export interface DisMember {
   avatar?: string | null
 }
 
-/** What the user has told the tenant, and the answer. */
-export interface ComplaintRecord {
-  title?: string | null
-  content?: string | null
-  createTime?: string
-  answer?: string | null
-}
-
 /** What the user has bought in the mall, in yuan. */
 export interface ConsumptionRecord {
   totalAmount?: number | string | null
-}
-
-/** The bank account that the user is paid to, and who it belongs to. */
-export interface PayoutAccount {
-  realName?: string | null
-  certNo?: string | null
-  /** "1": the identity card is valid without end, "0": until `certEndDate`. */
-  certValidityType?: string | null
-  /** Days as "20270131". */
-  certBeginDate?: string | null
-  certEndDate?: string | null
-  belongBank?: string | null
-  cardNum?: string | null
-  /** The mobile number that the bank knows. */
-  mp?: string | null
-  bankProvince?: string | null
-  bankCity?: string | null
-  bankArea?: string | null
-  /** 0 under review, 1 approved, others refused. */
-  status?: number | string | null
-  /** What the reviewer says. */
-  applyMsg?: string | null
-}
-
-export interface RealName {
-  realName?: string | null
-  idCard?: string | null
 }
 
 // Calls
@@ -64,9 +29,6 @@ export const userAvatarGet = call('/mallapi/userinfo/headimg', 'get')
 export const getUserCoin = call('/mallapi/userinfo/das/asset', 'get')
 export const distributionPromotionPage = call<ApiPage<PromotedUser> | null>('/mallapi/userinfo/page', 'get')
 export const disMemberInfo = call('/mallapi/userinfo/getDisMemberInfo', 'get', true)
-export const getIdCardCheck = call<boolean | null>('/mallapi/userinfo/real/name/check', 'get')
-export const getIdCard = call<RealName | null>('/mallapi/userinfo/real/name/authentication', 'get')
-export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', true)
 export const addBindGroupLeader = call('/mallapi/userinfo/headgroup/bind', 'post')
 export const getUserSumary = call('/mallapi/userinfo/das/asset', 'get', true)
 export const checkUser = call('/mallapi/userinfo/checkUser', 'get', true)
@@ -78,14 +40,11 @@ export const getUplink = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/userinfo/member/uplink/${path(id)}`, 'get')
 export const bindBusiness = <T = unknown>() =>
   request<T>('/mallapi/userinfo/bindsys/status', 'get', undefined, false, {}, false)
-export const saveCardAndName = call('/mallapi/user/verified', 'post', true)
-export const getCardAndName = call<PayoutAccount | null>('/mallapi/user/verified', 'get', true)
-export const getCashInfo = call('/mallapi/user/bank/card', 'get')
-export const saveCashInfo = call('/mallapi/user/bank/card', 'post')
 export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', false, {}, false)
-export const postUserComplaint = call('/mallapi/userComplaint', 'post')
-export const pageUserComplaint = call<ApiPage<ComplaintRecord> | null>('/mallapi/userComplaint/page', 'get')
 export const userRecord = <T = ConsumptionRecord | null>() => request<T>('/mallapi/userrecord', 'get')
+/** Sharing may earn points. */
+export const shareGivePoint = <T = unknown>() =>
+  request<T>('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
 export const addUsershop = call('/mallapi/usershop', 'post')
 export const getupms = call('/upms/user/count', 'get', true)
 

@@ -3,6 +3,7 @@ import type { SpuRecord } from './goods'
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
+import { creating } from './creating'
 
 // Records
 
@@ -51,7 +52,7 @@ export interface FootprintDay {
 // Calls
 
 export const userAddressPage = call<ApiPage<UserAddress> | null>('/mallapi/useraddress/page', 'get')
-export const userAddressSave = call('/mallapi/useraddress', 'post', true)
+export const userAddressSave = creating('address', call('/mallapi/useraddress', 'post', true))
 export const userAddressDel = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/useraddress/${path(id)}`, 'delete')
 export const userCollectAdd = call('/mallapi/usercollect', 'post', true)

@@ -1,6 +1,7 @@
 // Video library and live rooms.
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -57,6 +58,6 @@ export const getVideoLikesStatus = call<number | string | null>('/mallapi/videoL
 export const videoLikesHandle = call('/mallapi/videoLikes/likes', 'get', true)
 export const getVideoComment = call<VideoComment[] | null>('/mallapi/videoRemark/getRemarks', 'get', true)
 /** `level` 0 with the video's id, or 1 with the id of the comment that is answered. */
-export const addVideoComment = call('/mallapi/videoRemark', 'post', true)
+export const addVideoComment = creating('video comment', call('/mallapi/videoRemark', 'post', true))
 export const liveRoomInfoList = call<LiveRoomRecord[] | null>('/mallapi/wxmalive/roominfo/list', 'get', true)
 export const recordUserEnterliveRoom = call('/mallapi/liveUsers', 'post', false, {}, false)

@@ -1,6 +1,4 @@
-// Member account of the wallet, banks, pay configuration.
-import { appConfig } from '@/app/config'
-import { request } from './request'
+// Member account of the wallet, banks.
 import { call, formEncoded } from './shared'
 
 // Records
@@ -19,8 +17,6 @@ export interface ContractStart {
 
 // Calls
 
-export const getTenantPayConfig = <T = unknown>() =>
-  request<T>(`/payapi/upi/trans/getTenantPayConfig/${appConfig.tenantId}`, 'get', undefined, false, {}, false)
 export const tonglianSendCode = call('/payapi/upi/special/tonglianbiz/sendCode', 'post', false, formEncoded)
 export const tonglianBindPhone = call('/payapi/upi/special/tonglianbiz/bindPhone', 'post', false, formEncoded)
 export const tonglianSignContract = call<ContractStart | null>(

@@ -2,6 +2,7 @@
 import { askDas, askDasPage } from '@/common/util/distribution'
 import { dasPathConstants } from '../urlConstants'
 import { path, type Id } from './shared'
+import { creating } from './creating'
 
 // Records
 
@@ -60,10 +61,16 @@ export const getYueInfo = () =>
   askDas<{ withdraw?: Amount } | null>(dasPathConstants.GET_YUE_CASHOUT_INFO, {})
 export const getWithdrawalFee = (kind: WithdrawalKind, amount: number) =>
   askDas<WithdrawalFee | null>(`${dasPathConstants.CALC_WITHDRAW_FEE}/${kind}/${amount}`, {})
-export const withdrawBalance = (request: BalanceWithdrawal) =>
-  askDas(dasPathConstants.POST_YUE_CASHOUT, request, 'POST')
-export const withdrawIncome = (request: IncomeWithdrawal) =>
-  askDas(dasPathConstants.POST_CASHOUT, request, 'POST')
+export const withdrawBalance = creating(
+  'balance',
+  (request: BalanceWithdrawal) => askDas(dasPathConstants.POST_YUE_CASHOUT, request, 'POST'),
+  { by: [], question: 'distributionWithdraw.maybeSent' },
+)
+export const withdrawIncome = creating(
+  'income',
+  (request: IncomeWithdrawal) => askDas(dasPathConstants.POST_CASHOUT, request, 'POST'),
+  { by: ['ids'], question: 'distributionWithdraw.maybeSent' },
+)
 
 /** The user's commission that can be withdrawn. */
 export const getIncomeEntries = (page: number, pageSize: number) =>

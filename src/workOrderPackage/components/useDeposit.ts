@@ -1,10 +1,14 @@
 import { getUser } from '@/app/session'
-import { t } from '@/app/translator'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
-import { useSendOnce } from '@/components/use/useSendOnce'
-import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
+import { attempt, creating, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { matchingOrderPay } from '@/utils/api/orderMatching'
 import { stateOf } from './payable'
+
+/** Home needs the module of the call, and not what asks before a repeat. */
+const order = creating('deposit', matchingOrderPay, {
+  by: ['goods_list'],
+  question: 'workOrders.maybePlaced',
+})
 
 interface DepositOrder {
   orderNo: string
@@ -17,10 +21,6 @@ interface DepositOrder {
  */
 export function useDeposit() {
   let saved: { answers: string; id: string } | undefined
-  const sendOnce = useSendOnce(() => ({
-    content: t('workOrders.maybePlaced'),
-    confirmText: t('activityForm.Submit'),
-  }))
 
   async function save(groupId: string, remarkItems: RemarkAnswer[]) {
     const answers = JSON.stringify(remarkItems)
@@ -37,7 +37,7 @@ export function useDeposit() {
     const { id: user_id, nickName: user_name } = getUser()
     const goods_list = JSON.stringify([{ goods_id: goodsId, quantity: 1 }])
     const asked = { user_id, user_name, app_type: 'MA', goods_list, from_id } as const
-    const placed = (await sendOnce(() => matchingOrderPay(asked)))?.reply.data
+    const placed = (await attempt(order(asked)))?.data
     const orderNo = placed?.orderInfo?.order_no
     return orderNo ? { id: orderNo, order: { orderNo, orderSn: placed?.orderSn } } : undefined
   }

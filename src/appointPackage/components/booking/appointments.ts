@@ -8,6 +8,7 @@ import {
   appointOrderPlaceOrder,
   hasCode,
   isUnanswered,
+  sendOnce,
   type AppointPlaceOrderRequest,
 } from '@/utils/api'
 
@@ -59,20 +60,20 @@ interface Payer {
   /** The order that pays, if there is one. */
   orderId?: string
   isPaid?: boolean
-  /** Without an order only the user can know whether a lost request was taken. */
-  askFirst?: (work: () => Promise<string>) => Promise<{ reply: string } | undefined>
 }
 
 /** Has a visit booked, and gives the id of its appointment; nothing when the shop refuses it. */
 export async function appoint(
   request: AppointPlaceOrderRequest,
-  { orderId, isPaid = false, askFirst }: Payer,
+  { orderId, isPaid = false }: Payer,
 ): Promise<string | undefined> {
   const { schedulingId } = request
   const refused = orderId ? asked.note(orderId, { schedulingId }) : undefined
   let id: string | undefined
   try {
-    id = askFirst ? (await askFirst(() => send(request, isPaid)))?.reply : await send(request, isPaid)
+    const booking = () => send(request, isPaid)
+    // Without an order only the user can know whether a lost request was taken.
+    id = await (orderId ? booking() : sendOnce(`booking ${schedulingId}`, booking, 'booking.maybePlaced'))
   } catch (failure) {
     if (failure instanceof Error) throw failure
     if (!isUnanswered(failure)) refused?.()

@@ -5,7 +5,6 @@ import { isEnough } from '@/components/checkout/leastAmount'
 import { orderIn } from '@/components/orders/codes'
 import { noteTold } from '@/components/payment/keptOrders'
 import { usePayment } from '@/components/payment/usePayment'
-import { useSendOnce } from '@/components/use/useSendOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { push, replace, usePage } from '@/platform/pages'
@@ -34,10 +33,6 @@ const agreementFault = ({ shared }: Booking) =>
 /** Places the appointment with the order that pays for it, once, and goes on to the payment or to what was booked. */
 export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, agreed: () => boolean) {
   const { query, withCard, shared, isPaidFor } = booking
-  const sendOnce = useSendOnce(() => ({
-    content: t('booking.maybePlaced'),
-    confirmText: t('appointProject.submitAppointment'),
-  }))
   const payment = usePayment()
   const page = usePage()
   /** Whoever has gone back meanwhile finds the appointment in their list, and its order when they book it again. */
@@ -93,7 +88,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     const request = requestOf(booking, time, earlier)
     const phpOrderId = await (orderId
       ? appointOnce(request, { orderId, isPaid: isSkipped })
-      : appoint(request, { isPaid: isSkipped, askFirst: sendOnce }))
+      : appoint(request, { isPaid: isSkipped }))
     if (phpOrderId === undefined) return
     return isSkipped && !isPaidFor && orderId
       ? toCashier(replace, phpOrderId, { id: orderId, isPay: '0', orderNo: query.orderNo })

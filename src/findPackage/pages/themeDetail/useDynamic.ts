@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { moved, once } from '@/components/community/behaviour'
-import { useSayOnce } from '@/components/community/useSayOnce'
 import { useDraft } from '@/components/use/useDraft'
 import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
@@ -82,12 +81,11 @@ export function useDynamic(dynamicId: string, authorId: string) {
 
   const text = ref('')
   useDraft({ text }, 'comment')
-  const sayOnce = useSayOnce(dynamicId)
   const { busy: sending, submit: send } = useSubmitGuard(async () => {
     const comment = text.value
     if (!comment.trim()) return showToast('请输入评论内容')
     const said = JSON.stringify({ dynamic_id: dynamicId, comment })
-    if (!(await sayOnce(() => addDynamicComment({ comment: said })))) return
+    if (!(await attempt(addDynamicComment({ comment: said })))) return
     if (text.value === comment) text.value = ''
     showToast(t('themeDetail.Sendingsucceeded'))
     await list.reload()

@@ -15,7 +15,7 @@ import {
 import { isDivided, ratioIn, yuanIn } from '../../components/figures'
 import { emptyRow, rowsOf, type InvitationRow } from '../../components/invitations'
 import { picturesOf } from '../../components/project'
-import { told, useToldOnce } from '../../components/tell'
+import { told } from '../../components/tell'
 
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
 const idsOf = (list: { id: string | number }[] | null | undefined) =>
@@ -85,7 +85,6 @@ export function useCreation(known: string) {
   )
   if (progress.step > 1) void incomeRights.reload()
 
-  const toldOnce = useToldOnce()
   const leaveLater = useLeaveLater()
   /** To the user's own projects, where this one stands. */
   const leave = () => leaveLater(0, () => backOr('/projectPackage/pages/listItem/listItem', { index: 2 }))
@@ -94,7 +93,7 @@ export function useCreation(known: string) {
     if (progress.id) {
       if (!(await told(saveProject({ ...sent, project_id: progress.id })))) return
     } else {
-      const made = await toldOnce(() => createProject(sent))
+      const made = await told(createProject(sent))
       if (!made) return
       // A project whose number didn't come is found among the user's own. Sent again, it would be there twice.
       if (!made.data?.new_id) return leave()

@@ -5,14 +5,15 @@ import { isPaid, orderIn } from '@/components/orders/codes'
 import { offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment, type Payment } from '@/components/payment/usePayment'
 import { useRecord } from '@/components/use/useRecord'
-import { useSendOnce } from '@/components/use/useSendOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { usePage } from '@/platform/pages'
 import {
+  attempt,
   getBlindPay,
   orderNoPayGet,
   postAllPurposePay,
+  sendOnce,
   unifiedOrder,
   withoutMask,
   type ApiReply,
@@ -89,11 +90,6 @@ export function useLanding(query: Query) {
   let open = named
   const { payWith } = usePayment()
   const { url } = usePage()
-  const question = () => ({ content: t('pay.unconfirmed'), confirmText: t('pay.again') })
-  /** What has no number can't be asked about: the user knows whether they have paid. */
-  const unnumbered = new Map(
-    named.filter((due) => !due.outTradeNo).map((due) => [due, useSendOnce(question, `${url} ${due.key}`)]),
-  )
   const isPay = ref(false)
   const appName = ref(query.orderId ? 'wx123' : '')
   /** What is paid is what the shop has, not what the link says of it. */
@@ -108,15 +104,19 @@ export function useLanding(query: Query) {
     }
   }
 
-  async function payOnce(due: Due, payment: Payment) {
-    const sendOnce = unnumbered.get(due)
-    if (!sendOnce) return payWith(payment)
-    const sent = await sendOnce(async () => {
-      const end = await payWith(payment)
-      if (end === 'paid') return end
-      return Promise.reject(end === 'unknown' || end === 'left' ? end : { end })
-    })
-    return sent?.reply
+  async function payOnce({ key, outTradeNo }: Due, payment: Payment) {
+    if (outTradeNo) return payWith(payment)
+    // What has no number can't be asked about: the user knows whether they have paid.
+    const paying = sendOnce(
+      `${url} ${key}`,
+      async () => {
+        const end = await payWith(payment)
+        if (end === 'paid') return end
+        return Promise.reject(end === 'unknown' || end === 'left' ? end : { end })
+      },
+      'pay.unconfirmed',
+    )
+    return attempt(paying)
   }
 
   const { busy, submit: pay } = useSubmitGuard(async () => {

@@ -3,7 +3,15 @@ import { getUser } from '@/app/session'
 import { useDraft } from '@/components/use/useDraft'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
-import { attempt, inBackground, listOf, orderGet, type NewAppraisal, type OrderItem } from '@/utils/api'
+import {
+  attempt,
+  inBackground,
+  isDeclined,
+  listOf,
+  orderGet,
+  type NewAppraisal,
+  type OrderItem,
+} from '@/utils/api'
 import { commentOnLesson, getCourseOfGoods } from '@/utils/api/course'
 
 /**
@@ -54,6 +62,8 @@ export function useAppraisal(orderId: string, parentId: string) {
     if (!id || commented.has(rating)) return true
     const { nickName: user_name, headimgUrl: user_image } = getUser()
     const { content = '', goodsScore, picUrls = [] } = goodsAppraises.value[0]!
+    // Whoever doesn't want to say it again may have said it already.
+    const asSaid = (failure: unknown) => (isDeclined(failure) ? { msg: '' } : Promise.reject(failure))
     const reply = await attempt(
       commentOnLesson({
         lesson_id: id,
@@ -64,7 +74,7 @@ export function useAppraisal(orderId: string, parentId: string) {
         parent_id: '',
         image_url: picUrls.join(),
         type: 1,
-      }),
+      }).catch(asSaid),
     )
     if (reply?.msg) showToast(reply.msg)
     if (reply) commented.add(rating)

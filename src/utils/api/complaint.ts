@@ -1,0 +1,16 @@
+// What users tell the tenant, in praise or complaint.
+import { creating } from './creating'
+import type { ApiPage } from './request'
+import { call } from './shared'
+
+/** What the user has told the tenant, and the answer. */
+export interface ComplaintRecord {
+  id?: string
+  title?: string | null
+  content?: string | null
+  createTime?: string
+  answer?: string | null
+}
+
+export const postUserComplaint = creating('complaint', call('/mallapi/userComplaint', 'post'))
+export const pageUserComplaint = call<ApiPage<ComplaintRecord> | null>('/mallapi/userComplaint/page', 'get')

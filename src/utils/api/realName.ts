@@ -1,0 +1,41 @@
+// Who the user is by law, and where they are paid to.
+import { call } from './shared'
+
+// Records
+
+/** The bank account that the user is paid to, and who it belongs to. */
+export interface PayoutAccount {
+  realName?: string | null
+  certNo?: string | null
+  /** "1": the identity card is valid without end, "0": until `certEndDate`. */
+  certValidityType?: string | null
+  /** Days as "20270131". */
+  certBeginDate?: string | null
+  certEndDate?: string | null
+  belongBank?: string | null
+  cardNum?: string | null
+  /** The mobile number that the bank knows. */
+  mp?: string | null
+  bankProvince?: string | null
+  bankCity?: string | null
+  bankArea?: string | null
+  /** 0 under review, 1 approved, others refused. */
+  status?: number | string | null
+  /** What the reviewer says. */
+  applyMsg?: string | null
+}
+
+export interface RealName {
+  realName?: string | null
+  idCard?: string | null
+}
+
+// Calls
+
+export const getIdCardCheck = call<boolean | null>('/mallapi/userinfo/real/name/check', 'get')
+export const getIdCard = call<RealName | null>('/mallapi/userinfo/real/name/authentication', 'get')
+export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', true)
+export const saveCardAndName = call('/mallapi/user/verified', 'post', true)
+export const getCardAndName = call<PayoutAccount | null>('/mallapi/user/verified', 'get', true)
+export const getCashInfo = call('/mallapi/user/bank/card', 'get')
+export const saveCashInfo = call('/mallapi/user/bank/card', 'post')
