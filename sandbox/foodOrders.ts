@@ -187,6 +187,8 @@ export interface FoodOrder {
   address: FoodAddress
   message: string
   expected: number
+  /** The buyer has chosen that time. */
+  isAhead: boolean
   createdAt: number
   paidAt: number | null
   paidBy: string | null
@@ -209,9 +211,11 @@ const road: [after: number, status: number, deliveryStatus: number][] = [
   [200, 2, 31],
   [260, 3, 31],
 ]
-const passed = ({ paidAt, message }: FoodOrder, now: number) => {
+const passed = ({ paidAt, message, isAhead, expected }: FoodOrder, now: number) => {
   if (message.includes('马上送达')) return Infinity
-  return message.includes('晚点接单') ? 0 : (now - paidAt!) / second
+  if (message.includes('晚点接单')) return 0
+  const begun = isAhead ? Math.max(paidAt!, expected - 40 * minute) : paidAt!
+  return Math.max(0, now - begun) / second
 }
 
 export function codesOf(order: FoodOrder, now = Date.now()) {
@@ -265,6 +269,7 @@ function orderOf(c: Context, user: User, priced: Priced, more: Partial<FoodOrder
     address: priced.address!,
     message: '',
     expected: createdAt + 40 * minute,
+    isAhead: false,
     createdAt,
     paidAt: null,
     paidBy: null,
@@ -332,11 +337,13 @@ export function placeFood(
   c: Context,
   user: User,
   priced: Priced,
-  { message, expected }: { message: string; expected: number },
+  { message, expected, isAhead }: Pick<FoodOrder, 'message' | 'expected' | 'isAhead'>,
 ): FoodOrder {
   if (!priced.address) throw new Refusal('请选择收货地址')
   if (distanceTo(priced.shop, priced.address) > priced.shop.scope) throw new Refusal('该地址超出商家配送范围')
-  const order = orderOf(c, user, priced, { message, expected })
+  if (isAhead && priced.shop.takeOutSetVo.book !== '1') throw new Refusal('该店铺不接受预订')
+  if (isAhead && expected < Date.now()) throw new Refusal('送达时间已过，请重新选择')
+  const order = orderOf(c, user, priced, { message, expected, isAhead })
   for (const copyId of [...priced.reply.userShopCouponId, priced.reply.userPlatformCouponId]) {
     const copy = couponsOf(c, user).find((one) => one.id === copyId)
     if (copy) copy.status = '1'

@@ -25,7 +25,7 @@ export interface World {
 /**
  * Every browser session has a world of its own: its users, carts and orders. The cookie `sandbox` names it and may
  * choose the tenant's profile, and how services are booked: "<any name>.shop", "<any name>.mall.share".
- * SANDBOX_PROFILE chooses the profile for everybody else.
+ * SANDBOX_PROFILE chooses the profile for everybody else. The client itself looks for the word `wechat`.
  */
 const known = new Map<string, World>()
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, holdBack, openCashier, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, openCashier, payAtCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -271,4 +271,15 @@ test('a purchase whose money is on its way is not given up unasked, and not at a
   await expect(page.getByText('支付成功')).toBeVisible()
   await expect(part).toHaveCount(0)
   expect(cancelled).toEqual([])
+})
+
+test('a group leads on, however late its order is marked as paid', async ({ page }) => {
+  await openCashier(page)
+  await payAtCashier(page)
+  let reads = 0
+  await amend<{ order: object }>(page, /\/mallapi\/order\/\d+$/, ({ order }) => {
+    Object.assign(order, { orderMarketType: '2', grouponId: '8', groupId: '7', isPay: reads++ ? '1' : '0' })
+  })
+  await page.reload()
+  await expect(page).toHaveURL(/goods-detail\/index\?id=\d+&doughId=8&isFromPay=1&groupId=7$/)
 })

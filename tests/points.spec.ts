@@ -85,3 +85,38 @@ test.describe('a client of one shop', () => {
     await expect(shown).toContainText('阅读小夜灯')
   })
 })
+
+test('friends help a user to goods, each of them once', async ({ page, otherPhone }) => {
+  const { id, name } = goods.find(({ assistNum }) => assistNum)!
+  await page.addInitScript(() => {
+    const shared: string[] = []
+    Object.assign(window, { shared })
+    Object.assign(navigator, {
+      canShare: () => true,
+      share: ({ url }: { url: string }) => Promise.resolve(void shared.push(url)),
+    })
+  })
+  await page.goto(`/#/${detail}?id=${id}`)
+  await frame(page, detail).getByRole('button', { name: '分享寻求助力' }).click()
+  const shared = () => page.evaluate(() => (window as unknown as { shared: string[] }).shared[0])
+  await expect.poll(shared).toContain('pointsId=')
+  const link = `/#${(await shared())!.split('#')[1]}`
+
+  for (const [number, text] of [
+    ['13800138001', '已有0人助力，还差3人'],
+    ['13900139001', '已有1人助力，还差2人'],
+    ['13900139002', '已有2人助力，还差1人'],
+  ] as const) {
+    const friend = await otherPhone(number)
+    await friend.goto(link)
+    await expect(frame(friend, detail).getByRole('heading', { name })).toBeVisible()
+    await expect(frame(friend, detail)).toContainText(text)
+    await frame(friend, detail).getByRole('button', { name: '帮TA助力' }).click()
+    await expect(frame(friend, detail).getByRole('button', { name: '已助力' })).toBeDisabled()
+  }
+  const late = await otherPhone('13900139003')
+  await late.goto(link)
+  await expect(frame(late, detail).getByRole('button', { name: '帮TA助力' })).toBeDisabled()
+  await page.reload()
+  await expect(frame(page, detail)).toContainText('已有3人助力')
+})

@@ -48,9 +48,10 @@ test('a hall that begins later shows its own goods, at their ordinary price unti
     first.locator('del').textContent(),
     first.locator('.price').textContent(),
   ])
-  await first.getByText('提醒我').click()
+  await first.getByRole('button', { name: '提醒我' }).click()
+  await expect(first.getByRole('button', { name: '取消提醒' })).toBeVisible()
   await expect(page).toHaveURL(new RegExp(`${zone}$`))
-  await first.click()
+  await first.getByRole('heading').click()
   const goods = frame(page, detail)
   await expect(goods).toContainText(new RegExp(`特价活动即将在 .+ 开始，${price} 起`))
   await expect(goods.locator('.plain-price .price').first()).toHaveText(own!.replace(' ', ''))
@@ -71,7 +72,8 @@ test('the goods page turns when the seckill begins and when it ends', async ({ p
   })
   await page.goto(`/#/${detail}?id=${goodsId}`)
   const goods = frame(page, detail)
-  await expect(goods.getByRole('button', { name: '订阅提醒' })).toBeVisible()
+  await goods.getByRole('button', { name: '订阅提醒', exact: true }).click()
+  await expect(goods.getByRole('button', { name: '取消订阅提醒' })).toBeVisible()
 
   // The phone is a little ahead of the server.
   const asked = page.waitForResponse(`**/goodsspu/${goodsId}`)

@@ -153,6 +153,37 @@ test('a page of the bank takes the money, and leads to the orders', async ({ pag
   expect(await newOrders(page)).toEqual([['1', '']])
 })
 
+test('food is ordered for a time that the shop offers', async ({ page }) => {
+  const bookable = foodShops.find(({ takeOutSetVo }) => takeOutSetVo.book === '1')!
+  const { skus } = menuOf(bookable.id)[0]!.dishes[0]!
+  await page.request.post('/mallapi/shopCart/add', {
+    headers: { 'third-session': 'demo' },
+    data: { shopId: bookable.id, skuId: skus[0]!.id, type: '1' },
+  })
+  await page.goto(`/#/${menuRoute}?id=${bookable.id}`)
+  await frame(page, menuRoute).getByRole('button', { name: '去结算' }).tap()
+  const order = frame(page, orderRoute)
+  await order.getByRole('button', { name: '送达时间 立即送出' }).tap()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('button', { name: /^明天/ }).tap()
+  await sheet.getByRole('button', { name: '01:30' }).tap()
+  await sheet.getByRole('button', { name: '确定' }).tap()
+  const chosen = order.getByRole('button', { name: /送达时间 \d\d-\d\d 01:30/ })
+  await expect(chosen).toBeVisible()
+
+  await order.getByRole('button', { name: '立即结算' }).tap()
+  await sheet.getByRole('radio', { name: '余额支付' }).tap()
+  const placing = page.waitForRequest('**/orderinfo/new')
+  await sheet.getByRole('button', { name: '确定支付' }).tap()
+  const { isDelayReceived, userAssignTime } = (await placing).postDataJSON() as Record<string, unknown>
+  expect(isDelayReceived).toBe(true)
+  const tomorrow = new Date()
+  expect(Number(userAssignTime) * 1000).toBe(
+    new Date(tomorrow.getFullYear(), tomorrow.getMonth(), tomorrow.getDate() + 1, 1, 30).getTime(),
+  )
+  await expect(frame(page, listRoute).getByRole('article').first()).toContainText('商家待接单')
+})
+
 test('nobody orders or pays the same twice unasked', async ({ page }) => {
   await page.addInitScript(() => {
     const programs: string[] = []

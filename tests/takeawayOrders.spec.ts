@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { foodShops, menuOf } from '../sandbox/tenant/food.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -142,9 +142,24 @@ test('an order is paid later, called off, followed and rated', async ({ page }) 
   await expect(page.getByText('评价成功', { exact: true })).toBeVisible()
   await expect(newest).not.toContainText('恩宁烧腊')
 
-  // The same once more: no payment of before is in its way.
+  // The same once more: no payment of before is in its way. As long as the shop refuses, the cart is as it was.
   await list.getByRole('tab', { name: '全部订单' }).tap()
   const eaten = list.getByRole('article').filter({ hasText: '已评价' }).first()
+  const headers = { 'third-session': 'demo' }
+  const shopId = foodShops.find(({ name }) => name === '恩宁烧腊')!.id
+  const data = { shopId, skuId: menuOf(shopId)[0]!.dishes[0]!.skus[0]!.id, type: '1' }
+  for (const _ of [1, 2]) await page.request.post('/mallapi/shopCart/add', { headers, data })
+  const over = await answerFor(page, '**/shopCart/another', (route) =>
+    route.fulfill({ json: { code: 1, msg: '商家休息中' } }),
+  )
+  await eaten.getByRole('button', { name: '再来一单' }).tap()
+  await page.getByRole('alertdialog').filter({ hasText: '商家休息中' }).getByRole('button').last().tap()
+  over()
+  const cart = async () =>
+    (await (await page.request.get(`/mallapi/shopCart/get?shopId=${shopId}`, { headers })).json()) as object
+  await expect
+    .poll(cart)
+    .toMatchObject({ data: { foodShopCartItemList: [{ skuId: data.skuId, quantity: 2 }] } })
   await eaten.getByRole('button', { name: '再来一单' }).tap()
   await expect(frame(page, menu).locator('.bottom-bar')).toContainText('预估配送费￥3')
   await frame(page, menu).getByRole('button', { name: '去结算' }).tap()

@@ -131,6 +131,7 @@ interface OrderRequest {
   platformCouponId?: string
   userMessage?: string
   userAssignTime?: string
+  isDelayReceived?: boolean
   paymentPrice?: number | string
 }
 
@@ -371,9 +372,15 @@ const calls: Calls = (app) => {
     const order = placeFood(c, user, priced, {
       message: request.userMessage ?? '',
       expected: Number(request.userAssignTime) * 1000,
+      isAhead: request.isDelayReceived ?? false,
     })
     const { orderNo, name, createTime, paymentPrice } = foodOrderRecord(order)
     return ok(c, { id: order.parentId, orderNo, name, createTime, paymentPrice })
+  })
+  app.get('/mallapi/order/:id', (c, next) => {
+    const user = userOf(c)
+    const order = user && foodOrderBy(c, user, c.req.param('id'))
+    return order ? Promise.resolve(ok(c, { order: foodOrderRecord(order) })) : next()
   })
   app.post('/mallapi/orderinfo/unifiedOrder2', async (c, next) => {
     const { id, paymentType = '' } = await c.req.json<Record<string, string>>()
@@ -383,13 +390,13 @@ const calls: Calls = (app) => {
     const payable = payableBy(c, order.orderNo)
     if (order.paidAt) return refuse(c, '订单已支付')
     if (!payable || codesOf(order).status !== null) return refuse(c, '订单已取消')
-    // Whatever isn't the shop's own is paid on a page of its provider.
+    // Whatever isn't the shop's own is paid on a page of its provider; a mini program names no way.
     const isOwn = ['3', '4', '10'].includes(paymentType)
     return ok(
       c,
       startPayment(c, payable, {
         amount: order.amounts.payAmount,
-        payType: isOwn ? paymentType : '15',
+        payType: isOwn ? paymentType : paymentType ? '15' : '1',
         tradeType: isOwn ? undefined : 'APP_ZFB',
       }),
     )

@@ -2,7 +2,9 @@ import type { Context } from 'hono'
 import type { Calls } from '../index.ts'
 import { takenOf } from '../orders/stock.ts'
 import { picture } from '../pictures.ts'
+import { isReminded, setReminder } from '../reminders.ts'
 import { ok, paged, refuse } from '../reply.ts'
+import { forUser } from '../session.ts'
 import { goods, goodsById, type Spu } from '../tenant/goods.ts'
 import { cycles } from '../tenant/cycles.ts'
 import { halls, marketRecord, newcomersId, specialOffers } from '../tenant/market.ts'
@@ -60,6 +62,20 @@ const calls: Calls = (app) => {
         })),
     )
   })
+  app.post(
+    '/mallapi/marketBaseRule/activityRemind',
+    forUser(async (c) => {
+      setReminder(c, await c.req.json<Record<string, string>>(), true)
+      return ok(c, true)
+    }),
+  )
+  app.get(
+    '/mallapi/marketBaseRule/cancelRemind',
+    forUser((c) => {
+      setReminder(c, c.req.query(), false)
+      return ok(c, true)
+    }),
+  )
   /** The rule of a kind: 1 is the newcomers'. */
   app.get('/mallapi/marketBaseRule/:type', (c) =>
     ok(
@@ -91,7 +107,10 @@ const calls: Calls = (app) => {
     const taken = (skuId: string) => takenOf(c, skuId)
     return paged(
       c,
-      goods.filter(ofShop(shopId)).flatMap((spu) => marketRecord(spu, activityId || undefined, taken) ?? []),
+      goods
+        .filter(ofShop(shopId))
+        .flatMap((spu) => marketRecord(spu, activityId || undefined, taken) ?? [])
+        .map((offer) => ({ ...offer, marketRemind: isReminded(c, offer.activityId, offer.spuId) })),
     )
   })
 

@@ -1,4 +1,5 @@
 import type { Context } from 'hono'
+import { askForHelp, help, helpRecord } from '../assistance.ts'
 import type { Calls } from '../index.ts'
 import { picture } from '../pictures.ts'
 import { movementsOf, movePoints, signInToday, signRecordOf } from '../points.ts'
@@ -109,7 +110,21 @@ const calls: Calls = (app) => {
   })
   app.post(
     '/mallapi/integralAssistRecord',
-    forUser((c) => ok(c, true)),
+    forUser(async (c, user) => {
+      const { spuId = '', pointsId = '' } = await c.req.json<Record<string, string>>()
+      askForHelp(c, user, spuId, pointsId)
+      return ok(c, true)
+    }),
+  )
+  app.get('/mallapi/integralAssistRecord/getByUserCodeAndSpuId', (c) =>
+    ok(c, helpRecord(c, userOf(c), c.req.query('userCode'), c.req.query('spuId'))),
+  )
+  app.post(
+    '/mallapi/integralAssistUserRecord',
+    forUser(async (c, user) => {
+      help(c, user, (await c.req.json<{ integralAssistRecordId?: string }>()).integralAssistRecordId)
+      return ok(c, true)
+    }),
   )
 }
 export default calls

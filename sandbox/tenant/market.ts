@@ -163,7 +163,6 @@ export function marketRecord(spu: Spu, activityId = hallIds[0]!, taken?: Taken) 
     spuId: spu.id,
     activityId,
     shopId: spu.shopId,
-    marketRemind: false,
     goodsSpu,
     skus: priced(spu, activity, taken).map((terms) => ({ id: terms.skuId, ...terms })),
   }

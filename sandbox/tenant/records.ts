@@ -2,6 +2,7 @@ import type { Context } from 'hono'
 import { cartOf } from '../carts.ts'
 import { favouriteOf } from '../favourites.ts'
 import { stockOf, takenOf } from '../orders/stock.ts'
+import { isReminded } from '../reminders.ts'
 import { userOf } from '../session.ts'
 import { goodsOfShop, type Spu } from './goods.ts'
 import { activityOf } from './market.ts'
@@ -63,7 +64,7 @@ export function spuDetail(c: Context, spu: Spu, activityId = ownPrice(c, spu)) {
       ...sku,
       activityPrice: activity.marketSkus.find(({ skuId }) => skuId === sku.id)?.activityPrice ?? null,
     })),
-    marketRemind: false,
+    marketRemind: isReminded(c, activity.marketBaseRule?.id, spu.id),
     collectId: favouriteOf(c, '1', spu.id)?.id ?? null,
     shopInfo: shopRecord(c, shopById(spu.shopId)!),
   }

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { isNative, openOutside } from './device'
+import { openOutside } from './device'
 import { showModal } from './dialogs'
 import { requestPayment, type PaymentBridge } from './payment'
 
 vi.mock('./dialogs', () => ({ showModal: vi.fn() }))
 vi.mock('./http', () => ({ httpRequest: vi.fn() }))
-vi.mock('./device', () => ({ isNative: vi.fn(() => false), openOutside: vi.fn() }))
+vi.mock('./device', () => ({ openOutside: vi.fn() }))
 
 /** The buttons that the user presses, one dialog after the other. */
 function press(...buttons: boolean[]) {
@@ -15,7 +15,6 @@ function press(...buttons: boolean[]) {
 
 beforeEach(() => {
   vi.mocked(openOutside).mockClear()
-  vi.mocked(isNative).mockReturnValue(false)
   delete window.HalvennePay
 })
 
@@ -75,7 +74,6 @@ test.each<[string, () => ReturnType<PaymentBridge['pay']>, unknown]>([
   ],
   ['broken', () => Promise.reject(new Error('gone')), { errMsg: 'requestPayment:fail gone', unknown: true }],
 ])('the container’s payment is %s', async (_, answer, expected) => {
-  vi.mocked(isNative).mockReturnValue(true)
   const pay = vi.fn(answer)
   window.HalvennePay = { pay }
   const signed = { timeStamp: '1', nonceStr: 'n', signType: 'RSA', paySign: 's' }

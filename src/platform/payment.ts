@@ -1,11 +1,11 @@
-import { isNative, openOutside } from './device'
+import { openOutside } from './device'
 import { showModal, type ModalOptions } from './dialogs'
 import { httpRequest } from './http'
 import { texts } from './texts'
 
 /**
  * The phone's payment service. A container that can pay puts this bridge under `window.HalvennePay`; its plug-in
- * hands the parameters to the provider's own library.
+ * hands the parameters to the provider's own library. So does the mini program that shows the client's pages.
  */
 export interface PaymentBridge {
   pay(order: {
@@ -144,7 +144,7 @@ async function payOnTheWeb(open: () => void) {
  */
 export async function requestPayment(payData: unknown, way: string | number): Promise<PaymentResult> {
   const data = (typeof payData === 'object' && payData ? payData : {}) as PayData
-  const bridge = isNative() ? window.HalvennePay : undefined
+  const bridge = window.HalvennePay
   if (__SANDBOX__ && data.sandbox === true) await payInSandbox(data)
   else if (bridge) await payInContainer(bridge, data, String(way))
   else {

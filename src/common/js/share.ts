@@ -21,6 +21,8 @@ interface PageShare {
   share: ShareData
   /** A page's own payload, in place of the one built from its settings. */
   own?: OwnPayload
+  /** What WeChat's moments get. */
+  moments?: OwnPayload
 }
 
 type OwnPayload = () => SharePayload | Promise<SharePayload>
@@ -42,6 +44,12 @@ export const useShare = (): ShareData => shareOf(usePage()).share
 
 /** Lets a page build its share payload itself. */
 export const onShare = (own: OwnPayload) => void (shareOf(usePage()).own = own)
+
+/** Has the page offered to WeChat's moments as well, where the phone can reach them. */
+export const onShareToMoments = (own: OwnPayload) => void (shareOf(usePage()).moments = own)
+
+/** Builds what the given page sends to the moments; nothing where it doesn't go there. */
+export const momentsPayload = (page: Page) => shares.get(page)?.moments
 
 export const hasOwnShare = (page: Page) => Boolean(shares.get(page)?.own)
 

@@ -58,7 +58,7 @@ test.each<[string, Partial<typeof order>, object, string, [phone: number, polls:
   ['credit', { payType: '10' }, {}, 'settled', [0, 0, 0]],
   ['an online bank', { payType: '15', tradeType: 'APP_ZFB' }, {}, 'elsewhere', [0, 0, 1]],
   ['Alipay on the same channel', { payType: '2', tradeType: 'APP_ZFB' }, {}, 'paid', [1, 1, 0]],
-  ['the web payment', { payType: 'soepay' }, {}, 'paid', [1, 1, 1]],
+  ['the web payment', { payType: 'soepay' }, {}, 'elsewhere', [0, 0, 1]],
 ])('%s', async (_, way, options, end, calls) => {
   vi.mocked(postAllPurposePay).mockResolvedValue(reply({ codeUrl: 'https://bank.example' }))
   expect(await open().pay({ ...order, ...way }, options)).toBe(end)

@@ -18,6 +18,7 @@ import {
   type PayRequest,
 } from '@/utils/api'
 import { hasArrived, hasBegun, noteBegun, noteEnded, type Question } from './begunPayments'
+import { openPaymentPage } from './paymentPage'
 
 export interface Payment {
   /** The way's `paymentTypeValue` and its channel. */
@@ -56,8 +57,6 @@ async function payOnPhone(data: unknown, payType: string | number) {
   } catch (reason) {
     if (reason instanceof Error) throw reason
     const failure = reason as PaymentFailure
-    // The web page may still be paid on.
-    if (payType === 'soepay') return 'elsewhere'
     if (lacksService(failure)) sayNoService()
     return failure.unknown ? 'unknown' : 'unpaid'
   }
@@ -171,7 +170,7 @@ export function usePayment() {
       await attempt(push(webPage, { url: codeUrl }))
       return 'elsewhere'
     }
-    if (payType === 'soepay') (await attempt(push(webPage)))?.events.emit('thridSoePay', data)
+    if (payType === 'soepay' && (await openPaymentPage(data))) return 'elsewhere'
 
     const result = await payOnPhone(data, payType)
     if (result === 'unpaid') forget()

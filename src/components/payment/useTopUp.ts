@@ -2,10 +2,11 @@ import { ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { onShow, push, usePage } from '@/platform/pages'
+import { onShow, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, getOrderstatus, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
 import { awaited, lastBegunBy, noteBegun, noteEnded } from './begunPayments'
+import { openPaymentPage } from './paymentPage'
 import { offeredWays, type OfferedWay } from './paymentTypes'
 import { usePayment } from './usePayment'
 
@@ -28,16 +29,6 @@ interface TopUpOptions {
   /** What confirms a payment that the phone has made; nothing when its word is enough. `arrived` asks. */
   confirm?: (result: PaymentResult, arrived: Question) => Question | undefined
   done: () => unknown
-}
-
-const webPage = '/shopPackage/pages/public/webview/webview'
-
-/** Where a web payment goes on, if the server says so. */
-function addressIn(data: unknown): string | undefined {
-  const { payUrl, codeUrl, url } = (data ?? {}) as Record<string, unknown>
-  return [data, payUrl, codeUrl, url].find(
-    (one): one is string => typeof one === 'string' && /^https?:\/\//i.test(one),
-  )
 }
 
 /**
@@ -96,8 +87,7 @@ export function useTopUp({
     const reply = await attempt(place(way))
     // Nobody is led to a payment that they have turned away from.
     if (!reply || usePage() !== page) return drop()
-    const url = addressIn(reply.data)
-    if (url) return attempt(push(webPage, { url }))
+    if (await openPaymentPage(reply.data)) return
     drop()
     await showModal({ content: t('pay.noService'), showCancel: false, once: true })
   }

@@ -1,8 +1,10 @@
 import { appConfig, settings } from '@/app/config'
 import { t } from '@/app/translator'
-import { sharePayload } from '@/common/js/share'
+import { momentsPayload, sharePayload } from '@/common/js/share'
+import { showActionSheet } from '@/platform/dialogs'
 import type { Page } from '@/platform/pages'
 import { shareToSystem, type ShareOutcome } from '@/platform/share'
+import { postToMoments, weChatOffers } from '@/platform/weChat'
 import { attempt, getMiniprogramList, getShareConfig, listOf, wxAppConfig } from '@/utils/api'
 import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
 import type { ShareMenuItem, ShareParams } from './share'
@@ -56,8 +58,21 @@ export async function shareLink({ url, href }: ShareParams): Promise<string> {
   return appConfig.h5HostUrl ? setAppPlusShareUrl(app) : settings.appDownloadUrl
 }
 
+const webAddress = (path: string) => `${appConfig.h5HostUrl}/#${path}`
+
 /** Shares a page to a chat, as the page itself wants to be shared. */
 export async function shareToChat(page: Page): Promise<ShareOutcome> {
   const { title, path } = await sharePayload(page)
-  return shareToSystem({ title, url: `${appConfig.h5HostUrl}/#${path}` })
+  return shareToSystem({ title, url: webAddress(path) })
+}
+
+/** Shares a page to a chat or to WeChat's moments, as the user chooses, where both can be reached. */
+export async function sharePage(page: Page): Promise<ShareOutcome | 'posted'> {
+  const payload = momentsPayload(page)
+  if (!payload || !weChatOffers('shareToMoments')) return shareToChat(page)
+  const way = await showActionSheet({ items: [t('shareFriends.WeChatfriends'), t('shareFriends.moments')] })
+  if (way < 0) return 'cancelled'
+  if (!way) return shareToChat(page)
+  const { title, path, imageUrl } = await payload()
+  return (await postToMoments({ title, url: webAddress(path), imageUrl })) ? 'posted' : 'cancelled'
 }

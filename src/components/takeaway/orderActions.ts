@@ -1,7 +1,20 @@
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { push, usePage } from '@/platform/pages'
-import { attempt, cancel, clearShopCart, postShopCart, Reminder, type TakeawayOrder } from '@/utils/api'
+import {
+  addShopCart,
+  attempt,
+  cancel,
+  clearShopCart,
+  getShopCart,
+  inBackground,
+  listOf,
+  postShopCart,
+  Reminder,
+  type TakeawayCartLine,
+  type TakeawayOrder,
+} from '@/utils/api'
+import { linePiece } from './cartLines'
 import { canCancel } from './orderSteps'
 
 // What users do with their takeaway orders.
@@ -35,6 +48,18 @@ export const chatAboutOrder = ({ id, shopId, shopInfo }: TakeawayOrder) =>
     push('/timPackage/pages/TUI-Login/login', { conversationID: id, i: 3, name: shopInfo?.name, shopId }),
   )
 
+const linesAt = async (shopId: string) => {
+  const reply = await attempt(getShopCart({ shopId }))
+  return reply && listOf(reply.data?.foodShopCartItemList)
+}
+
+/** The server takes a piece a request. What is sold out by now stays away. */
+async function putBack(lines: TakeawayCartLine[]) {
+  for (const line of lines)
+    for (let pieces = Number(line.quantity); pieces > 0; pieces--)
+      await inBackground(() => addShopCart({ ...linePiece(line), type: '1' }))
+}
+
 /** Each does its work once, however often it is tapped. */
 export function useTakeawayOrderActions() {
   const page = usePage()
@@ -64,11 +89,15 @@ export function useTakeawayOrderActions() {
     if ((await attempt(Reminder(id)))?.ok) showToast('催单成功')
   })
 
-  /** Fills the shop's cart with what was ordered, and opens its menu. */
+  /** Fills the shop's cart with what was ordered, and opens its menu. If it can't be, the cart is as it was. */
   const { submit: orderAgain } = useSubmitGuard(async (order: TakeawayOrder) => {
     const { shopId } = order
-    if (!(await attempt(clearShopCart({ shopId })))) return
-    if ((await attempt(postShopCart({ ...order }))) && usePage() === page) await openMenu(shopId)
+    const former = await linesAt(shopId)
+    if (!former || !(await attempt(clearShopCart({ shopId })))) return
+    const isFilled = await attempt(postShopCart({ ...order }))
+    // Without an answer it may have been filled all the same.
+    if (!isFilled && !(await linesAt(shopId))?.length) return putBack(former)
+    if (usePage() === page) await openMenu(shopId)
   })
 
   return { cancelOrder, remindShop, orderAgain }

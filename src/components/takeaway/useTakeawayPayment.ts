@@ -7,7 +7,7 @@ import { noteBegun, noteEnded, type Question } from '@/components/payment/begunP
 import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
-import { launchMiniProgram, mayHavePrograms } from '@/platform/miniProgram'
+import { launchMiniProgram, mayHavePrograms } from '@/platform/weChat'
 import { push, usePage, writeUrl } from '@/platform/pages'
 import {
   attempt,

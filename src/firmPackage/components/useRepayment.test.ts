@@ -128,7 +128,7 @@ test.each([
   ['has not', again, [2, 0, 1]],
 ])('whoever comes back from a web page is asked, and %s', async (_, answer, expected) => {
   vi.mocked(showModal).mockResolvedValue(answer)
-  vi.mocked(payUtil).mockRejectedValue({ errMsg: 'left' })
+  vi.mocked(creditsPay).mockResolvedValue(reply('https://pay.example'))
   await repayBy('soepay')
   await showPage()
   expect(calls()).toEqual(expected)

@@ -53,6 +53,16 @@ export interface PointsRanking {
   items?: { avatarImg?: string | null; name?: string | null; total?: number | string | null }[] | null
 }
 
+/** A user's request to their friends, who help them to goods for points. */
+export interface AssistRecord {
+  id?: string
+  spuId?: string
+  /** How many friends have helped. */
+  assistedNum?: number | string | null
+  /** The user who asks is one of them. */
+  isAssisted?: boolean | null
+}
+
 // Calls
 
 export const pointsConfigGet = <T = unknown>() => request<T>('/mallapi/pointsconfig', 'get')
@@ -77,7 +87,10 @@ export const coinOrderInfo = <T = unknown>(params?: Params) =>
 export const pointsRecordPage = call<ApiPage<PointsRecord> | null>('/mallapi/pointsrecord/page', 'get')
 export const rewardPoints = call('/mallapi/pointsrecord', 'post', false, {}, false)
 export const integralAssistRecord = call('/mallapi/integralAssistRecord', 'post', true)
-export const getByUserCodeAndSpuId = call('/mallapi/integralAssistRecord/getByUserCodeAndSpuId', 'get')
+export const getByUserCodeAndSpuId = call<AssistRecord | null>(
+  '/mallapi/integralAssistRecord/getByUserCodeAndSpuId',
+  'get',
+)
 export const integralAssistUserRecord = call('/mallapi/integralAssistUserRecord', 'post', true)
 export const signConfigPage = call('/mallapi/signconfig/page', 'get')
 export const userSign = call('/mallapi/signrecord/user', 'post')

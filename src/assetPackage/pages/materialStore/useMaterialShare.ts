@@ -1,5 +1,5 @@
-import { onShare } from '@/common/js/share'
-import { useChatShare } from '@/components/sharing/useChatShare'
+import { onShare, onShareToMoments } from '@/common/js/share'
+import { usePageShare } from '@/components/sharing/useChatShare'
 import type { Material } from '@/utils/api'
 import { img } from '@/utils/links'
 
@@ -7,7 +7,7 @@ export const materialPage = '/assetPackage/pages/materialStore/materialDetails'
 
 /** Whoever gets the link sees the material; without one, the page shares the store. */
 export function useMaterialShare(shared: () => Material | null | undefined) {
-  onShare(() => {
+  const payload = () => {
     const { dynamic_id, title, imgs } = shared() ?? {}
     return {
       title: title || '素材库',
@@ -16,6 +16,8 @@ export function useMaterialShare(shared: () => Material | null | undefined) {
         : '/assetPackage/pages/materialStore/materialStore',
       imageUrl: img(imgs?.[0]),
     }
-  })
-  return useChatShare()
+  }
+  onShare(payload)
+  onShareToMoments(payload)
+  return usePageShare()
 }

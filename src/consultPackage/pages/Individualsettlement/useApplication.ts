@@ -9,7 +9,7 @@ import { demand } from '@/components/account/checks'
 import { useDraft } from '@/components/use/useDraft'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
-import { launchMiniProgram } from '@/platform/miniProgram'
+import { launchMiniProgram } from '@/platform/weChat'
 import { attempt, getupms, hasCode } from '@/utils/api'
 import {
   appointTechnicianList,

@@ -60,13 +60,15 @@ interface OrderChoices {
   userMessage: string
   /** When the food is expected, in ms. */
   expected: number
+  /** The user has chosen that time. */
+  isAhead?: boolean
 }
 
 /** The order says the same as its price, some of it under names of its own. */
 export const orderRequest = (
   cart: CheckoutCart,
   price: TakeawayPrice,
-  { userMessage, expected }: OrderChoices,
+  { userMessage, expected, isAhead }: OrderChoices,
 ) => {
   const items = listOf(price.skuItems)
   const materials = materialsOfItems(items, cart.foodShopCartItemList)
@@ -82,6 +84,7 @@ export const orderRequest = (
     totalPackagingAmount: price.packageAmount,
     // Whole minutes.
     userAssignTime: String(Math.floor(expected / 60_000) * 60),
+    ...(isAhead && { isDelayReceived: true }),
     paymentPrice: price.payAmount ?? 0,
     ...withGroups(cart.shopFullReductionSpu),
     skus: items.map((item, at) => {

@@ -56,6 +56,8 @@ export function useSubmitOrder() {
   const address = shallowRef<DeliveryPoint>()
   const userMessage = ref('')
   const deliveryMinutes = ref(30)
+  /** When the user wants the food, in ms; 0 as soon as it is ready. */
+  const wantedAt = ref(0)
   const shopCoupon = ref('')
   const platformCoupon = ref('')
   /** The address may be delivered to; otherwise how far the server would go. */
@@ -199,7 +201,7 @@ export function useSubmitOrder() {
     const reply = await attempt(getUserDefaultAddress())
     if (reply?.data?.id && !address.value) address.value = reply.data
   }
-  useDraft({ cart, address, userMessage, price, firstSum, placed })
+  useDraft({ cart, address, userMessage, wantedAt, price, firstSum, placed })
   openerEvents().on('getShopCarData', (given: CheckoutCart) => void begin(given))
 
   const toOrders = async () => void (usePage() === page && (await attempt(replace(orderList))))
@@ -241,6 +243,17 @@ export function useSubmitOrder() {
     return false
   }
 
+  /** When food that is ordered now would be there. */
+  const earliest = () => serverTime() + ((Number(cart.value?.mealTime) || 0) + deliveryMinutes.value) * 60_000
+
+  /** Whether the time that the user wants can still be kept. */
+  function isInTime(): boolean {
+    if (!wantedAt.value || wantedAt.value > earliest()) return true
+    wantedAt.value = 0
+    showToast(t('takeaway.tooLate'))
+    return false
+  }
+
   /** What is ordered is still in the cart, where the menu would offer it once more. */
   let isLeft = false
   const emptyCart = async (shopId: string) =>
@@ -249,12 +262,13 @@ export function useSubmitOrder() {
   /** `false`: the user would rather not, has to look at the price again, or nobody knows whether it was placed. */
   async function place(given: CheckoutCart): Promise<NewTakeawayOrder | false | undefined> {
     const lines = given.foodShopCartItemList
-    if (!(await isPriceSeen()) || !(await isInCart(given)) || !(await mayOrder(lines))) return false
-    const expected = serverTime() + ((Number(given.mealTime) || 0) + deliveryMinutes.value) * 60_000
+    if (!(await isPriceSeen()) || !(await isInCart(given)) || !(await mayOrder(lines)) || !isInTime())
+      return false
+    const time = { expected: wantedAt.value || earliest(), isAhead: wantedAt.value > 0 }
     const note = noteSent(lines)
     let order: NewTakeawayOrder | null
     try {
-      const request = orderRequest(given, price.value!, { userMessage: userMessage.value, expected })
+      const request = orderRequest(given, price.value!, { userMessage: userMessage.value, ...time })
       order = (await orderNew<NewTakeawayOrder | null>(request)).data
     } catch (failure) {
       if (isUnanswered(failure)) return false
@@ -298,6 +312,8 @@ export function useSubmitOrder() {
     cart,
     address,
     userMessage,
+    wantedAt,
+    earliest,
     isAllowed,
     deliveryScope,
     price,

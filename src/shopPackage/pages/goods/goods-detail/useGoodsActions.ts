@@ -1,13 +1,15 @@
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
+import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneCall } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
-import { attempt, getTenantInfo } from '@/utils/api'
+import { attempt, getTenantInfo, inBackground } from '@/utils/api'
 import { toLogin } from '@/utils/loginGuard'
 import { useGoodsWays } from '@/shopPackage/components/useGoodsWays'
 import type { GoodsAction } from './actionButtons'
 import { showModalSku, useGoodsDetail } from './goodsDetail'
+import { getNewbornGoodsInfoFunc, goodsGet } from './goodsLoads'
 import { useGroupBuy } from './useGroupBuy'
 
 const blindShop = '/activePackage/pages/blind-shop/index'
@@ -35,13 +37,22 @@ export function useGoodsActions() {
     if (confirm) phoneCall(phone)
   }
 
+  const { submit: remind } = useSubmitGuard(async (on: boolean) => {
+    const { id: spuId, marketBaseRule } = goodsSpu.value
+    const { setReminder } = await import('@/components/promotions/reminder')
+    if (!(await setReminder({ activityId: marketBaseRule?.id ?? '', spuId }, on))) return
+    await inBackground(() =>
+      detail.options.value.activityId ? getNewbornGoodsInfoFunc(detail) : goodsGet(detail),
+    )
+  })
+
   const run: Record<GoodsAction, () => unknown> = {
     cart: () => showModalSku(detail, '1'),
     buy: () => showModalSku(detail, '2'),
     callAgentPhone,
-    // These tell how the seckill stands; there are no reminders to set.
-    toSubscribe: () => {},
-    diSubscribe: () => {},
+    toSubscribe: () => remind(true),
+    // The same button says that the seckill is over.
+    diSubscribe: () => Number(goodsSpu.value.marketBaseRule?.state) === 1 && remind(false),
     tobuy,
     toGroupon: () => toGroupon(),
     gotoBlindShop: () => attempt(push(blindShop, { blindId: id.value, type: 'blind' })),

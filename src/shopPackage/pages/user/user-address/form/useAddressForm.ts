@@ -12,8 +12,8 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { pageBeneath } from '@/platform/pages'
 import { showPermissionSpecification } from '@/platform/permissions'
-import { chooseSavedAddress } from '@/platform/savedAddress'
 import { getStorage } from '@/platform/storage'
+import { chooseSavedAddress } from '@/platform/weChat'
 import { attempt, userAddressSave, type UserAddress } from '@/utils/api'
 import {
   codesOf,
@@ -72,12 +72,10 @@ export function useAddressForm(selectId = '') {
     }
   })
 
-  /** Takes over an address that the platform keeps for the user. */
+  /** Takes over an address that WeChat keeps for the user. */
   async function getWxAddress() {
-    const saved = await chooseSavedAddress().catch((reason: unknown) => {
-      if (reason === 'chooseAddress:cancel')
-        showToast({ title: t('userAddressForm.Deselect'), duration: 3000 })
-    })
+    const saved = await chooseSavedAddress().catch(() => null)
+    if (saved === undefined) showToast({ title: t('userAddressForm.Deselect'), duration: 3000 })
     if (!saved) return
     const { userName, telNumber, provinceName, cityName, countyName, detailInfo } = saved
     const region = [provinceName, cityName, countyName]

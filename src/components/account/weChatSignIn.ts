@@ -1,0 +1,13 @@
+import { t } from '@/app/translator'
+import { showToast } from '@/platform/dialogs'
+import { authorisePhoneNumber } from '@/platform/weChat'
+import { loginByPhoneMa } from '@/utils/api'
+import type { SignedInUser } from './afterSignIn'
+import { signedInUser } from './requests'
+
+/** The user whose number WeChat gives; nothing when they declined, or couldn't be signed in, which they are told. */
+export async function userByWeChat(): Promise<SignedInUser | undefined> {
+  const detail = await authorisePhoneNumber().catch(() => null)
+  if (detail === null) showToast(t('codelogin.noNumber'))
+  return detail?.encryptedData ? signedInUser(loginByPhoneMa(detail)) : undefined
+}
