@@ -6,8 +6,7 @@ import { tenantHas } from '@/app/tenants'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { withHttpTimeout } from '@/platform/http'
 import { log } from '@/platform/log'
-import { push, urlOfHash } from '@/platform/pages'
-import { checkPermiss } from '@/platform/permissions'
+import { firstPageStands, push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
 import { getStorage } from '@/platform/storage'
 import { shoppingCartCount } from './cart'
@@ -58,7 +57,14 @@ export async function onLaunch(): Promise<void> {
   void soon(getThirdPayIdentity)
   void soon(() => checkForUpdate(appConfig.appUpdateUrl, __APP_VERSION__))
   void soon(getSystemSettings)
-  if (isAndroid()) onExit(checkPermiss())
+  if (isAndroid()) void followPermissions()
+}
+
+/** What asks for a permission before that explains itself. */
+async function followPermissions() {
+  await firstPageStands()
+  const { checkPermiss } = await import('@/platform/permissions/tips')
+  onExit(checkPermiss())
 }
 
 /** The application comes to the foreground: the first time right after the launch, then after each absence. */

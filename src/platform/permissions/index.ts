@@ -1,12 +1,12 @@
 import { currentCause } from '../cause'
-import { isAndroid, isIos, isNative, systemInfo } from '../device'
+import { isAndroid, isIos, isNative } from '../device'
 import { showModal } from '../dialogs'
 import { log } from '../log'
 import { openAppSettings } from '../settingsPages'
 import { showNotice } from './notice'
-import { addRequestListener, requestPermissions, setTips } from './requests'
+import { requestPermissions } from './requests'
 import { permissionState } from './system'
-import { launchTips, permissionMap, type PermissionKey, type PermissionPurpose } from './texts'
+import { permissionMap, type PermissionKey, type PermissionPurpose } from './texts'
 
 export { requestPermissions } from './requests'
 export type { PermissionKey } from './texts'
@@ -16,24 +16,6 @@ export interface PermissionSpecification {
   content?: string
   /** Chooses the explanation and the permissions; title and content come with it. */
   permissionKey: PermissionKey | ''
-}
-
-/** Installs the tips that explain the system's own permission dialogs on Android, until the returned call. */
-export function checkPermiss(): () => void {
-  const isHuawei = systemInfo().brand.toLowerCase() === 'huawei'
-  let tips = launchTips
-  setTips(tips)
-  return addRequestListener({
-    onRequest: (permissions) => log.debug('permission request', permissions.join()),
-    onConfirm: (permissions) => log.debug('permission confirmed', permissions.join()),
-    onComplete(results) {
-      log.debug('permission results', Object.entries(results).join(' '))
-      if (!isHuawei) return
-      // What was refused is not explained again.
-      tips = Object.fromEntries(Object.entries(tips).filter(([name]) => results[name] !== 'denied'))
-      setTips(tips)
-    },
-  })
 }
 
 /** Most requests for a permission that is there already answer before anybody could read an explanation. */

@@ -36,7 +36,8 @@ vi.mock('./system', () => {
   }
 })
 
-import { allowed, checkPermiss, premissionCheck, showPermissionSpecification } from '.'
+import { allowed, premissionCheck, showPermissionSpecification } from '.'
+import { checkPermiss } from './tips'
 
 const notice = () => document.querySelector('.permission-notice')?.textContent ?? ''
 
