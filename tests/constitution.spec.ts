@@ -99,6 +99,13 @@ test('a test of somebody with a health file, free at first and paid for later', 
     await test()
     await detect()
   }
+  // The way back leads to the questions: answered again, they show the report that stands.
+  let made = 0
+  page.on('request', (request) => void (request.postData()?.includes('CorporeityResult') && made++))
+  await page.goBack()
+  await pageOf(page, 'aiDetection/questionnaire').getByRole('radio', { name: '总是' }).tap()
+  await expect(pageOf(page, 'aiDetection/reportDetail')).toContainText('你的体质辨识结果：痰湿质')
+  expect(made).toBe(0)
 
   const isCheck = (request: Request) => Boolean(request.postData()?.includes('HealthManage.SkinCheck'))
   const asked = page.waitForResponse((response) => isCheck(response.request()))

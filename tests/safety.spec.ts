@@ -1,5 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
+import { courseId } from '../sandbox/tenant/courses.ts'
 import { boxes } from '../sandbox/tenant/lotteries.ts'
 import { expect, frame, openCashier, test } from './kit.ts'
 
@@ -60,6 +61,7 @@ test.describe('a change under way', () => {
 })
 
 const elsewhere = 'https://elsewhere.example/'
+const json = (record: object) => encodeURIComponent(JSON.stringify(record))
 
 test.describe('whoever sends a link', () => {
   test.use({ signedIn: true })
@@ -77,6 +79,16 @@ test.describe('whoever sends a link', () => {
       /暂无数据\s*查看工单/,
     ],
     [
+      'whom to pay for advice',
+      `consultPackage/pages/techniciandetails/techniciandetails?data=${json({ appointId: '1', name: '神医', price: 999 })}`,
+      /没有找到这位技师/,
+    ],
+    [
+      'what a course costs',
+      `microClass/pages/courseRgistration/courseRgistration?courseDetails=${json({ id: courseId(1002), price: '0.01' })}`,
+      /实付款：\s*￥(?!0\.01)\d/,
+    ],
+    [
       'a success',
       'shopPackage/pages/order/order-pay-result/index?offline=1&pageType=1',
       /暂无数据\s*返回首页/,
@@ -92,6 +104,28 @@ test.describe('whoever sends a link', () => {
       await page.goto(`/#/${url}`)
       await expect(frame(page, url.split('?')[0]!)).toContainText(shown, { useInnerText: true })
     })
+
+  test('has no report made, no picture analysed and no draw opened', async ({ page }) => {
+    const made: string[] = []
+    page.on('request', (request) => {
+      const asked = `${request.url()} ${request.postData()}`
+      const isSent = request.method() !== 'GET'
+      if (isSent && /SkinAnalyze|CorporeityResult|Questionnaire|extract|upload/.test(asked)) made.push(asked)
+    })
+    const photos = { facePicture: `${elsewhere}face.png`, tonguePicture: `${elsewhere}tongue.png` }
+    for (const [url, shown] of [
+      [`skinPackage/pages/aiDetection/reporting?params=${json({ ...photos, answers: '没有' })}`, '重新开始'],
+      [`skinPackage/pages/aiDetection/questionnaire?imgData=${json(photos)}`, '重新开始'],
+      [`skinPackage/pages/skinTextureTest/report/report?url=${elsewhere}face.png`, '重新拍摄'],
+      ['skinPackage/pages/varenza/analysis/analysis?logid=20480&type=h5', '重新拍摄'],
+      [`activePackage/pages/blind-shop/result?type=blind&count=1&spuId=${boxes[0]!.spuId}`, '去开奖'],
+    ] as const) {
+      await page.goto(`/#/${url}`)
+      await expect(frame(page, url.split('?')[0]!)).toContainText(shown)
+    }
+    await page.waitForLoadState('networkidle')
+    expect(made).toEqual([])
+  })
 
   test('spends nothing without a tap, and has no other order paid than the one that is seen', async ({
     page,

@@ -116,6 +116,24 @@ test('a paid test is there until it has led to a report', async ({ page }) => {
   await expect(brand(page, 'history/history').getByRole('button', { name: '档案ID' })).toHaveCount(3)
 })
 
+test('a paid test whose report stands is used up, though its answer got lost', async ({ page }) => {
+  await analyse(page, 2)
+  await page.goto(`/#/${root}varenza/camera/camera`)
+  await shoot(page)
+  await page.getByRole('button', { name: '确认支付' }).tap()
+  const heal = await answerFor(page, '**/php/router/rest', async (route) => {
+    if (!route.request().postData()?.includes('SkinAnalyze')) return route.fallback()
+    await route.fetch()
+    await route.abort()
+  })
+  await page.getByRole('button', { name: '支付', exact: true }).tap()
+  await expect(brand(page, 'analysis/analysis')).toContainText('暂时没有收到结果')
+  heal()
+  await page.goto(`/#/${root}varenza/camera/camera`)
+  await shoot(page)
+  await expect(page.getByText('您的免费检测次数已用完')).toBeVisible()
+})
+
 test('a photo without a face leads to another one; nobody is moved who has left', async ({ page }) => {
   await analyse(page, 3)
   const take = frame(page, `${root}skinTextureTest/takePhoto/takePhoto`)

@@ -3,6 +3,8 @@ import { setSessionServer } from '@/platform/http'
 import { startAgain } from '@/platform/renew'
 import {
   getStorage,
+  keepForTab,
+  keptForTab,
   onStoredElsewhere,
   removeStorage,
   replaceStorage,
@@ -12,6 +14,7 @@ import {
 import { appConfig } from './config'
 import { forgetOwnShop } from './currentShop'
 import { globalData } from './globalData'
+import { forgetHandedOver } from './handOver'
 import { setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from './store'
 
 setSessionServer(appConfig.basePath)
@@ -71,8 +74,12 @@ export function setUser(user: UserInfo) {
 
 export const setSession = (token: string) => replaceStorage('third_session', token)
 
+/** Whose pages the way back leads to: the user's, or theirs who has signed out here last. */
+export const formerOwner = () => getUser().id || keptForTab('signedOut')
+
 /** Forgets the user, the session and all that this device has kept of the user. */
 export function forgetUser() {
+  keepForTab('signedOut', formerOwner())
   owner = undefined
   removeStorage('user_info')
   removeStorage('third_session')
@@ -122,6 +129,7 @@ function forgetPersonal() {
     cash_user_info_data: { bank_info: -1 },
     customGoods: undefined,
   })
+  forgetHandedOver()
   setStoreValue('selectClass', {})
   setStoreValue('classList', [])
   forgetOwnShop()

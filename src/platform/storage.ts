@@ -63,3 +63,7 @@ export function clearStorage() {
 /** Runs when another tab has written or removed a key. */
 export const onStoredElsewhere = (key: string, hook: () => void) =>
   addEventListener('storage', (event) => (event.key === key || event.key === null) && hook())
+
+/** What belongs to the addresses that one tab has been at: it lasts for as long as they do. */
+export const keepForTab = (key: string, text: string) => sessionStorage.setItem(key, text)
+export const keptForTab = (key: string) => sessionStorage.getItem(key) ?? ''

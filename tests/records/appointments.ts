@@ -9,7 +9,7 @@ const records: PageRecords = {
   'appointPackage/pages/clerkLIst/clerkLIst': { query: `shop_id=${salon}` },
   'appointPackage/pages/comfirmOrder/comfirmOrder': { query: `shop_id=${salon}&type=2` },
   'appointPackage/pages/comfirmOrder/interComfirmOrder': { query: `shop_id=${salon}&type=2` },
-  'appointPackage/pages/buyticket/buyticket': { query: `shop_id=${salon}&payPrice=68` },
+  'appointPackage/pages/buyticket/buyticket': { query: `shop_id=${salon}` },
   'appointPackage/pages/appointSuccess/appointSuccess': { query: `shop_id=${salon}&phpOrderId=${visit}` },
   'appointPackage/pages/appointDetail/appointDetail': { query: `order_id=${visit}` },
   'appointPackage/pages/serverEval/serverEval': { query: `orderId=${id('appointment', 11)}` },

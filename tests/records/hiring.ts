@@ -8,7 +8,6 @@ const pages = 'workOrderPackage/pages'
 const numberOf = (at: number) => `GD2027010100${String(at + 1).padStart(4, '0')}`
 const idOf = (at: number) => id('other', 59_000 + at)
 const both = (at: number) => `id=${idOf(at)}&orderNo=${numberOf(at)}`
-const offered = encodeURIComponent(JSON.stringify({ id: idOf(2), orderNo: numberOf(2) }))
 
 const records: PageRecords = {
   [`${pages}/myWorkList/workOrderDetail`]: { query: `order_no=${numberOf(1)}&order_id=${idOf(1)}` },
@@ -18,7 +17,7 @@ const records: PageRecords = {
   [`${pages}/myWorkList/acceptanceReview`]: { query: both(5) },
   [`${pages}/myWorkList/evaluateWorkOrder`]: { query: `id=${idOf(5)}` },
   [`${pages}/afterSalesAppeal/afterSalesAppeal`]: { query: both(10) },
-  [`${pages}/selectEmployment/selectEmployment`]: { query: `data=${offered}` },
+  [`${pages}/selectEmployment/selectEmployment`]: { query: `orderNo=${numberOf(2)}` },
   [`${pages}/cart/form`]: { query: `id=${homeForms[0]!.id}` },
   [`${pages}/worker/workerDetail/workerDetail`]: { query: `id=${workers[0]!.id}` },
   [`${pages}/masterWorker/detail`]: { query: `id=${workers[0]!.id}` },

@@ -3,13 +3,6 @@ import type { PageRecords } from '../pages.ts'
 const own = { query: 'project_id=5001' }
 const seen = { query: 'id=5004' }
 const pages = 'projectPackage/pages/'
-const project = encodeURIComponent(
-  JSON.stringify({
-    id: 5004,
-    project_name: '河岸面包房二号店',
-    budget_list: [{ name: '场地', money: '20000' }],
-  }),
-)
 
 const records: PageRecords = {
   [`${pages}applyProject/applyProject`]: own,
@@ -24,9 +17,9 @@ const records: PageRecords = {
   [`${pages}addNewBill/addNewBill`]: own,
   [`${pages}distribution/distribution`]: seen,
   [`${pages}profitDetail/profitDetail`]: {
-    query: 'type=1&project_id=5001&mon_date=2026-12&total_income=1280.00',
+    query: 'type=1&project_id=5001&mon_date=2026-12',
   },
-  [`${pages}myInvestList/myRight`]: { query: `data=${project}` },
+  [`${pages}myInvestList/myRight`]: seen,
   [`${pages}myInvestList/applyTransfer`]: seen,
   [`${pages}transfer/transfer`]: seen,
 }

@@ -11,19 +11,6 @@ const [clerk] = technicians
 const [point] = points
 const [device] = point!.devices
 const place = `dt_id=${point!.id}&device_sn=${device!.id}`
-const arrangement = {
-  timeStr: '2030-01-05 10:00 - 10:45',
-  appointmentTime: [],
-  appointmentNum: 1,
-  appoint_id: [device!.appointId],
-  quantity: 1,
-  sparingPrice: 0,
-  startTime: '2030-01-05 10:00:00',
-  endTime: '2030-01-05 10:45:00',
-  springName: '',
-  dt_id: point!.id,
-  device_sn: device!.id,
-}
 
 const records: PageRecords = {
   'appointPackage/pages/storeList/storeList': {
@@ -39,9 +26,6 @@ const records: PageRecords = {
   'appointPackage/pages/course/deviceDetail/deviceDetail': { query: `${place}&distance=0.5` },
   'appointPackage/pages/course/arrangement/index': { query: `appoint_id=${device!.appointId}&${place}` },
   'appointPackage/pages/Sparring/sparringDetail/index': { query: `stafAppointId=${partners[0]!.appointId}` },
-  'appointPackage/pages/order/order-confirm/submitAppointment': {
-    query: `appointmentData=${encodeURIComponent(JSON.stringify(arrangement))}`,
-  },
   'appointPackage/pages/pay/appointmentPay': { query: `order_no=${rentalNo(3)}` },
   'shopPackage/pages/order/order-book-detail/index': { query: `order_no=${rentalNo(0)}` },
 }

@@ -1,6 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import { globalData } from '@/app/globalData'
+import { handedOver, handOver } from '@/app/handOver'
 import { forgetUser, getSession, getUser, setSession, setUser } from '@/app/session'
 import { AppStore, setFirmInfo } from '@/app/store'
 import { registerMessaging } from '@/common/messaging'
@@ -23,12 +24,17 @@ let server: ReturnType<typeof fakeServer>
 beforeAll(async () => {
   installPages({
     routes: [home, goods, cashier, login, packet].map((path) => ({ path, meta: {}, window: {} })),
-    load: async (route) => defineComponent(() => () => h('p', route)),
+    load: async (route) =>
+      defineComponent((_, { expose }) => {
+        expose({ given: handedOver() })
+        return () => h('p', route)
+      }),
   })
   await mount()
 })
 beforeEach(async () => {
   localStorage.clear()
+  sessionStorage.clear()
   server = fakeServer()
   await relaunch(login)
 })
@@ -88,6 +94,19 @@ test.each([
   if (former) setUser({ id: former })
   await finishSignIn(user, { land: () => landOn(reUrl) })
   expect(opened()).toEqual([page])
+})
+
+test('a sign-out leaves the next user nothing to go back to, nor what pages have handed over', async () => {
+  setUser({ id: '1' })
+  const query = handOver({ phone: '13800138001' })
+  await relaunch(cashier, query)
+  const read = () => pageStack()[0]!.methods.given
+  expect(read()).toEqual({ phone: '13800138001' })
+  forgetUser()
+  await relaunch(cashier, query)
+  expect(read()).toBeUndefined()
+  await finishSignIn(user, { land: () => landOn(`${cashier}?orderId=7`) })
+  expect(opened()).toEqual([home])
 })
 
 test('who has left the login page meanwhile stays where they are', async () => {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { bindGroupLeader, getMode, setCartCount, shoppingCartCount } from '@/app/launch'
 import { isPersonal } from '@/app/launch/guests'
-import { getUser, setSession, setUser, type UserInfo } from '@/app/session'
+import { formerOwner, getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
 import { deliverOpen } from '@/components/deliveries'
@@ -20,13 +20,14 @@ export type SignedInUser = UserInfo & { thirdSession?: string; justNowRegister?:
 
 export const home = '/pages/index/index'
 
-/** Somebody else's session had run out here before the last sign-in. */
+/** Before the last sign-in this was somebody else's, whose session had run out or who had signed out. */
 let takesOver = false
 
 /** Keeps the session, then the user, of a sign-in. Comes before any other call: each of them reads both. */
 export function keepSignedIn(user: SignedInUser) {
   const { id } = getUser()
-  takesOver = Boolean(id) && id !== user.id
+  const former = formerOwner()
+  takesOver = Boolean(former) && former !== user.id
   // Whose session had merely run out never signed out.
   if (id !== user.id) {
     void signOutOfMessaging()

@@ -1,21 +1,18 @@
 import { appConfig } from '@/app/config'
-import { pageQuery } from '@/platform/pages'
-import { readJson } from '@/platform/json'
+import { getUser } from '@/app/session'
+import { findListed } from '@/components/use/findListed'
 import { getStorage } from '@/platform/storage'
-import { isObject } from '@/utils/isObject'
+import { getTechnicianOrderPage, type ConsultOrderRecord } from '@/utils/api/consultation'
 
 /** A question, and two more about the answer. */
 export const questionsAllowed = 3
 
-/** The record that the page's address holds; nothing when it holds none. */
-export function givenRecord<T extends object>(): T | undefined {
-  try {
-    const record = readJson(pageQuery<{ data: string }>().data ?? '')
-    return isObject(record) ? (record as T) : undefined
-  } catch {
-    return undefined
-  }
-}
+/** One of the consultations that the user has bought. */
+export const consultationOf = (order_id: string) =>
+  findListed<ConsultOrderRecord>(
+    (page) => getTechnicianOrderPage({ tenantId: appConfig.tenantId, userId: getUser().id, ...page }),
+    (order) => String(order.order_id) === order_id,
+  )
 
 /** Who gives advice, as far away as `distance` metres from where home's shops are looked for. */
 export function adviserQuery(distance: number) {

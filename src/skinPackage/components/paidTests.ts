@@ -3,6 +3,8 @@ import { ledger } from '@/app/ledger'
 /** `refused`: the server has made no report for it. It may not have heard of the payment yet. */
 interface PaidTest {
   refused?: true
+  /** When it was asked to, as the server's clock says, in ms. No answer has come: the report may stand. */
+  sent?: number
 }
 
 /** Skin tests that are paid for and haven't led to a report yet, by their numbers. */

@@ -95,9 +95,10 @@ test.each(Object.entries(cases))('%s', (_, pairs) => {
   expect(pairs.map(([score]) => score)).toEqual(pairs.map(([, expected]) => expected))
 })
 
-test('a report without findings has every score all the same', () => {
-  const score = skinScore({})
-  expect([score.oily_average, score.radarAverage]).toEqual([96, 99])
+test('a report without findings has no score', () => {
+  const detailed_report = [{ name: '面部', left: 1 }, { name: '别的' }]
+  expect([skinScore({}), skinScore(reportDetail({ id: 1, detailed_report }))]).toEqual([undefined, undefined])
+  expect(skinScore({ fulin: value(25) })?.radarAverage).toBe(99)
 })
 
 test.each([

@@ -124,7 +124,10 @@ export interface SkinScore {
   radarAverage: number
 }
 
-export function skinScore(of: ReportDetail): SkinScore {
+/** Nothing where nothing was found out: where the face lies is no finding. */
+export function skinScore(of: ReportDetail): SkinScore | undefined {
+  if (!itemsOf(of).some((item) => item !== of.mianbu)) return undefined
+
   const parts = {
     doudou: doudouScore(countOf(of.doudou), countOf(of.bikou)),
     bandian: bandianScore(of.bandian, of.zhi),
@@ -148,15 +151,15 @@ export function skinScore(of: ReportDetail): SkinScore {
 }
 
 /** The scores around the middle of the radar. */
-export const radarAxes = (score: SkinScore) => [
-  { name: '痤疮', score: score.doudou },
-  { name: '色斑', score: score.bandian },
-  { name: '毛孔', score: score.maokong },
-  { name: '皱纹', score: score.zhouwen },
-  { name: '黑头', score: score.blackHeadGrade },
-  { name: '水油平衡', score: score.oily_average },
-  { name: '眼部', score: score.heiyanquan },
-  { name: '敏感', score: score.skinColorGrade },
+export const radarAxes = (score?: SkinScore) => [
+  { name: '痤疮', score: score?.doudou },
+  { name: '色斑', score: score?.bandian },
+  { name: '毛孔', score: score?.maokong },
+  { name: '皱纹', score: score?.zhouwen },
+  { name: '黑头', score: score?.blackHeadGrade },
+  { name: '水油平衡', score: score?.oily_average },
+  { name: '眼部', score: score?.heiyanquan },
+  { name: '敏感', score: score?.skinColorGrade },
 ]
 
 /** 0 to 3: bears everything, slightly, moderately, severely sensitive; none for a figure that is no share. */

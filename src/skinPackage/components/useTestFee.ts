@@ -11,7 +11,7 @@ import {
   type RouterReply,
 } from '@/utils/api'
 import { apiText } from '@/utils/api/apiRequestMessages'
-import type { TestFee } from '@/utils/api/skin'
+import { getReports, type ReportsAsked, type TestFee } from '@/utils/api/skin'
 import { isObject } from '@/utils/isObject'
 import type { paidTests } from './paidTests'
 
@@ -20,11 +20,18 @@ const isFee = (data: unknown): data is TestFee => isObject(data) && Boolean(data
 /** Payments whose end nobody has seen, by their numbers, with the test that each is for. */
 const begun = ledger<{ body: string; test: string }>('testPayments', { days: 30 })
 
-/**
- * The right to a test: the free ones first, then one payment for each. `body` names what is paid for. `tests` keeps what
- * is paid until it has led to a report, by the number that `numberOf` reads.
- */
-export function useTestFee(body: string, tests: typeof paidTests, numberOf: (fee: TestFee) => unknown) {
+interface PaidFor {
+  /** Names what is paid for. */
+  body: string
+  /** Keeps what is paid until it has led to a report, by the number that `numberOf` reads. */
+  tests: typeof paidTests
+  numberOf: (fee: TestFee) => unknown
+  /** The list in which the reports stand. */
+  reports: Pick<ReportsAsked, 'type' | 'new'>
+}
+
+/** The right to a test: the free ones first, then one payment for each. */
+export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
   const { pay: payFor } = usePayment()
   /** What the next test costs, once the server has said so. */
   const fee = shallowRef<TestFee>()
@@ -56,9 +63,28 @@ export function useTestFee(body: string, tests: typeof paidTests, numberOf: (fee
     return undefined
   }
 
-  /** The number of the test that the user makes instead of paying: that very one, or another one that still holds. */
-  const paidInstead = () =>
-    tests.open().find(({ id, data }) => id === String(numberOf(fee.value!)) || !data.refused)?.id
+  /** Whether a report has been made since, though its answer got lost. */
+  async function hasReport(since: number) {
+    const reply = await inBackground(() => getReports({ ...reports, page: 1, limit: 1 }))
+    // Both clocks count in seconds.
+    return Number(reply?.data?.list?.[0]?.add_time) * 1000 > since - 3000
+  }
+
+  /**
+   * The number of the test that the user makes instead of paying. Where the server asks for the money of that very one,
+   * it hasn't heard of the payment yet; another one holds until it has led to a report.
+   */
+  async function paidInstead(): Promise<string | undefined> {
+    const open = tests.open()
+    const asked = String(numberOf(fee.value!))
+    if (open.some(({ id }) => id === asked)) return asked
+    for (const { id, data } of open) {
+      if (data.refused) continue
+      if (!data.sent || !(await hasReport(data.sent))) return id
+      tests.settle(id)
+    }
+    return undefined
+  }
 
   /** Pays for the next test; gives whether it is paid. What was paid before isn't paid again. */
   async function pay({ paymentTypeValue, tradeType }: PaymentTypeItem): Promise<boolean> {

@@ -106,7 +106,7 @@ export interface TestSettings {
   tests_amount?: Figure
 }
 
-interface ReportsAsked {
+export interface ReportsAsked {
   type: TestKind
   page: number
   limit: number

@@ -31,57 +31,43 @@ export const maybePaid = (services: string) =>
 export const callbackAddress = (path?: string | null) =>
   path ? `${appConfig.basePath}/workorder${path}` : ''
 
-interface OrderNumbers {
-  orderNo: string
-  /** The number that the order is paid by. */
-  orderSn?: string | null
+/** Opens the cashier for an order itself, which it reads by its number. */
+export const payWorkOrder = ({ orderNo }: { orderNo: string }) =>
+  push(cashierRoute, { isPay: 0, orderId: orderNo, isAllow: false })
+
+interface AskedFee {
+  amount: WorkOrderRecord['totalAmount']
+  /** What is paid for. */
+  caption: string
+  /** Called once it is paid. */
+  callbackUrl: string
 }
 
-/** Opens the cashier for an order itself, which it reads by its number. */
-export const payWorkOrder = ({ orderNo, orderSn }: OrderNumbers) =>
-  push(cashierRoute, { isPay: 0, orderId: orderNo, isAllow: false, orderSn })
+/**
+ * The fees that the user was asked for, by payment number. The cashier's address names no more than that: it outlives
+ * the session, and anybody could write another price or payee into it.
+ */
+export const askedFees = ledger<AskedFee>('workOrderFees', { days: 1 })
 
 interface Fee {
   /** Its payment number. */
   id: string
-  amount: WorkOrderRecord['totalAmount']
+  amount: AskedFee['amount']
   /** The path that is called once it is paid. */
   callback?: string | null
-  /** What is paid for: "上门费" when missing. */
-  caption?: string
 }
 
-/**
- * The fees that the user was asked for, by payment number. The cashier reads one from its address, which outlives the
- * session: nobody else pays it who signs in there, nor whoever follows a link.
- */
-export const askedFees = ledger<true>('workOrderFees', { days: 1 })
+const note = ({ id, amount, callback }: Fee, caption: string) =>
+  void askedFees.note(id, { amount, caption, callbackUrl: callbackAddress(callback) })
 
 /** Opens the cashier for what a worker gets for coming, or for the job. */
-export function payWorker({ id, amount, callback, caption }: Fee) {
-  askedFees.note(id, true)
-  return push(cashierRoute, {
-    isPay: 0,
-    isAllow: false,
-    isOfferMode: 1,
-    total_amount: amount,
-    orderSn: id,
-    Callback: callbackAddress(callback),
-    hireMode: 1,
-    goods_name: caption,
-  })
+export function payWorker({ caption = '上门费', ...fee }: Fee & { caption?: string }) {
+  note(fee, caption)
+  return push(cashierRoute, { isPay: 0, isAllow: false, isOfferMode: 1, orderSn: fee.id })
 }
 
 /** Opens the cashier for more money that a worker has asked for. */
-export function paySupplement({ id, amount, callback }: Fee) {
-  askedFees.note(id, true)
-  return push(cashierRoute, {
-    isFrom: 'workSpu',
-    supInfo: JSON.stringify({
-      goods_name: '支付补款费用',
-      Callback: callbackAddress(callback),
-      total_amount: amount,
-    }),
-    orderSn: id,
-  })
+export function paySupplement(fee: Fee) {
+  note(fee, '支付补款费用')
+  return push(cashierRoute, { isFrom: 'workSpu', orderSn: fee.id })
 }

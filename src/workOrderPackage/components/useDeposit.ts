@@ -3,6 +3,7 @@ import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
 import { attempt, creating, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { matchingOrderPay } from '@/utils/api/orderMatching'
 import { stateOf } from './payable'
+import { placedOrders } from './toCashier'
 
 /** Home needs the module of the call, and not what asks before a repeat. */
 const order = creating('deposit', matchingOrderPay, {
@@ -12,7 +13,6 @@ const order = creating('deposit', matchingOrderPay, {
 
 interface DepositOrder {
   orderNo: string
-  orderSn?: string | null
 }
 
 /**
@@ -39,7 +39,9 @@ export function useDeposit() {
     const asked = { user_id, user_name, app_type: 'MA', goods_list, from_id } as const
     const placed = (await attempt(order(asked)))?.data
     const orderNo = placed?.orderInfo?.order_no
-    return orderNo ? { id: orderNo, order: { orderNo, orderSn: placed?.orderSn } } : undefined
+    if (!orderNo) return undefined
+    placedOrders.note(orderNo, { callbackUrl: '', services: `deposit ${goodsId}`, orderSn: placed?.orderSn })
+    return { id: orderNo, order: { orderNo } }
   }
 
   return async (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) => {

@@ -30,6 +30,9 @@ export const keepPurchase = (purchase: Purchase) => void purchases.note(purchase
 
 export const forgetPurchase = purchases.settle
 
+/** Whether the user has paid for it here, or may have. */
+export const isKept = (purchase: string) => Boolean(purchases.find(purchase))
+
 /** The purchases of the goods that still have to be opened, the oldest first. */
 export const unopened = (type: string, spuId?: string): Purchase[] =>
   purchases

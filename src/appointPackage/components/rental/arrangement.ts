@@ -1,6 +1,6 @@
+import { handedOver, handOver } from '@/app/handOver'
 import { getStorage, replaceStorage } from '@/platform/storage'
 import type { SparringPartner } from '@/utils/api/rental'
-import { isObject } from '@/utils/isObject'
 import { shopTime, type Slot } from '../slots'
 
 /** Lessons in a room, as the page that arranges them hands them to the one that confirms them. */
@@ -67,15 +67,10 @@ export function arrange({ run, lessons, room, dt_id, device_sn, partner }: Wish)
 }
 
 const key = 'appointmentDatas'
-export const keepArrangement = (arrangement: Arrangement) => replaceStorage(key, arrangement)
-
-/** From the page's address, or the last one. */
-export function readArrangement(text = ''): Arrangement | undefined {
-  try {
-    const asked: unknown = JSON.parse(text)
-    if (isObject(asked)) return asked as unknown as Arrangement
-  } catch {
-    // The address was cut short, or names none.
-  }
-  return getStorage<Arrangement>(key) || undefined
+export function handOverArrangement(arrangement: Arrangement) {
+  replaceStorage(key, arrangement)
+  return handOver(arrangement)
 }
+
+/** From the page before; after a reload the last one. */
+export const readArrangement = () => handedOver<Arrangement>() ?? (getStorage<Arrangement>(key) || undefined)

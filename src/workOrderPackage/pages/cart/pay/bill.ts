@@ -1,19 +1,13 @@
-import { isObject } from '@/utils/isObject'
 import { listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
-import { callbackAddress, placedOrders } from '../../../components/toCashier'
+import { askedFees, callbackAddress, placedOrders } from '../../../components/toCashier'
 
+/** An order by its number; what a worker gets besides by its payment number. */
 export interface CashierQuery {
   orderId: string
   orderSn: string
-  isPay: string
   isFrom: string
-  supInfo: string
   isOfferMode: string
-  total_amount: string
-  Callback: string
-  goods_name: string
-  hireMode: string
 }
 
 /** What the cashier takes the money for. */
@@ -32,51 +26,29 @@ export interface Bill {
   orderId?: string
 }
 
-const text = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '')
+/** Whether the money is for the worker, and not for the order itself. */
+export const isForWorker = ({ isFrom, isOfferMode }: Partial<CashierQuery>) =>
+  Boolean(isFrom) || isOfferMode === '1'
 
-function readSupplement(json = ''): Record<string, unknown> {
-  try {
-    const read: unknown = JSON.parse(json)
-    return isObject(read) ? read : {}
-  } catch {
-    return {}
-  }
-}
-
-/** What a worker gets besides stands in the address; nothing for an order itself. */
-export function feeIn(query: Partial<CashierQuery>): Bill | undefined {
-  const isSupplement = Boolean(query.isFrom)
-  if (!isSupplement && query.isOfferMode !== '1') return undefined
-  const { total_amount, goods_name, Callback } = isSupplement ? readSupplement(query.supInfo) : query
-  return {
-    outTradeNo: query.orderSn ?? '',
-    amount: text(total_amount),
-    caption: text(goods_name) || (isSupplement ? '' : '上门费'),
-    callbackUrl: text(Callback),
-    scene: isSupplement || query.hireMode === '1' ? 'OTHER' : 'ORDER',
-  }
+/** What the user was asked for; nothing else is taken. */
+export function feeBill({ orderSn = '' }: Partial<CashierQuery>): Bill | undefined {
+  const fee = askedFees.find(orderSn)
+  return fee?.caption ? { ...fee, amount: fee.amount ?? '', outTradeNo: orderSn, scene: 'OTHER' } : undefined
 }
 
 /** An order is read by its number: the one that was placed last may be another. */
-export async function orderBill({
-  orderId = '',
-  orderSn = '',
-  hireMode,
-}: Partial<CashierQuery>): Promise<Bill | undefined> {
+export async function orderBill({ orderId = '' }: Partial<CashierQuery>): Promise<Bill | undefined> {
   const { data: order } = await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo: orderId })
+  const placed = placedOrders.find(orderId)
   return (
     order && {
-      outTradeNo: order.thirdOutTradeNo || orderSn,
+      outTradeNo: order.thirdOutTradeNo || placed?.orderSn || '',
       amount: order.totalAmount ?? '',
       caption: listOf(order.goods)
         .map(({ goodsName }) => goodsName)
         .join('、'),
-      callbackUrl:
-        placedOrders.find(orderId)?.callbackUrl ||
-        order.Callback ||
-        callbackAddress(order.callback) ||
-        undefined,
-      scene: hireMode === '1' ? 'OTHER' : 'ORDER',
+      callbackUrl: placed?.callbackUrl || order.Callback || callbackAddress(order.callback) || undefined,
+      scene: 'ORDER',
       left: timeToPay(order),
       paid: isPaid(order),
       orderId: order.id,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
-import { feeIn, type CashierQuery } from './bill'
+import { askedFees } from '../../../components/toCashier'
+import { feeBill } from './bill'
 import { waysFor } from './ways'
 
 const way = (paymentTypeValue: string) => ({
@@ -22,22 +23,15 @@ test.each([
   expect(found.ways.filter((one) => one.disabled).map(({ id }) => id)).toEqual(disabled)
 })
 
-const supInfo = JSON.stringify({ goods_name: '支付补款费用', Callback: '/pay?a=1&b=2', total_amount: 45 })
-test.each<[string, Partial<CashierQuery>, object | undefined]>([
-  ['an order', { orderId: 'GD1', orderSn: '7', isPay: '0' }, undefined],
-  [
-    'a supplement',
-    { isFrom: 'workSpu', supInfo, orderSn: '7' },
-    { outTradeNo: '7', amount: '45', caption: '支付补款费用', callbackUrl: '/pay?a=1&b=2', scene: 'OTHER' },
-  ],
-  [
-    'a door fee',
-    { isOfferMode: '1', hireMode: '1', total_amount: '30', orderSn: '8', Callback: '/pay' },
-    { outTradeNo: '8', amount: '30', caption: '上门费', callbackUrl: '/pay', scene: 'OTHER' },
-  ],
-  [
-    'a broken supplement',
-    { isFrom: 'workSpu', supInfo: '{', orderSn: '7' },
-    { outTradeNo: '7', amount: '', caption: '', callbackUrl: '', scene: 'OTHER' },
-  ],
-])('%s', (_, query, bill) => expect(feeIn(query)).toEqual(bill))
+test('a worker gets what the user was asked for, whatever the address says', () => {
+  const invented = { total_amount: '0.01', goods_name: '', Callback: 'https://elsewhere.example/' }
+  expect(feeBill({ isOfferMode: '1', orderSn: '8', ...invented })).toBeUndefined()
+  askedFees.note('8', { amount: 30, caption: '上门费', callbackUrl: '/paid' })
+  expect(feeBill({ isOfferMode: '1', orderSn: '8', ...invented })).toEqual({
+    outTradeNo: '8',
+    amount: 30,
+    caption: '上门费',
+    callbackUrl: '/paid',
+    scene: 'OTHER',
+  })
+})
