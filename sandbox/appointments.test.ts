@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { sandbox } from './index.ts'
 import type { plainPlan, shopPlan } from './schedules.ts'
 import { goods } from './tenant/goods.ts'
@@ -8,6 +8,8 @@ import { technicians } from './tenant/technicians.ts'
 let world = ''
 let count = 0
 beforeEach(() => void (world = `booking${++count}`))
+
+afterEach(() => void vi.useRealTimers())
 
 async function call<T>(method: string, path: string, body?: unknown, session = 'demo') {
   const reply = await sandbox.request(path, {
@@ -29,13 +31,13 @@ const plan = async () =>
       `/workorder/api/appointment/appointPlanTime?staffId=${staffId}&appointId=${appointId}&shopId=${shopId}`,
     )
   ).data[3]!.timeListResponses
-const shopTimes = async () =>
+const shopTimes = async (day = 3) =>
   (
     await call<{ appoint_time: ReturnType<typeof shopPlan> }>(
       'GET',
       `/php/router/rest?method=Appoint.getShopPlanTime&shop_id=${shopId}`,
     )
-  ).data.appoint_time[3]!.time_list
+  ).data.appoint_time[day]!.time_list
 
 async function order(packageId?: string, session?: string) {
   const { data } = await call<{ id: string; orderNo: string; orders: { id: string }[] }>(
@@ -152,4 +154,15 @@ test('the shop finds somebody who is free, and sells tickets until a period is f
   for (let guest = 0; guest < 9; guest++)
     sold.push((await book(period!.id, (await order()).orderNo, { orderType: 3 })).msg)
   expect(sold.slice(-2)).toEqual(['success', '当前时间段票已售罄！'])
+})
+
+test.each([
+  ['begun', 13, 'success'],
+  ['over', 18, '当前时段不可预约'],
+])('tickets for an afternoon that has %s', async (_, hour, answer) => {
+  world += '.baby'
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(hour, 30) })
+  const afternoon = (await shopTimes(0)).filter(({ time_type }) => time_type === 2)
+  const all = afternoon.map(({ id }) => id).join()
+  expect(await book(all, (await order()).orderNo, { orderType: 3 })).toMatchObject({ msg: answer })
 })

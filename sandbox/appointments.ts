@@ -274,14 +274,18 @@ export function placeAppointment(
 ): Appointment {
   const slots = request.schedulingId.split(',').filter(Boolean).map(slotBy)
   if (!slots.length) throw new Refusal('请选择预约时间')
-  if (slots.some(({ start }) => start < Date.now())) throw new Refusal('当前时段不可预约')
+  const isTicket = Number(request.orderType) === 3
+  // Whoever has a ticket may come at any time of its period.
+  const isOver = isTicket
+    ? slots.every(({ end }) => end <= Date.now())
+    : slots.some(({ start }) => start < Date.now())
+  if (isOver) throw new Refusal('当前时段不可预约')
   const list = appointments(c)
   const purchase = request.orderNo ? orders.purchaseBy(c, user, request.orderNo) : undefined
   const orderNo = purchase?.orderNo ?? request.orderNo ?? ''
   if (orderNo) checkOrder(c, user, orderNo, isPaid)
   else if (appointModel(c) === 1) throw new Refusal('请先下单')
 
-  const isTicket = Number(request.orderType) === 3
   const places = isTicket
     ? ofTicket(c, slots)
     : request.shopPlanId

@@ -87,7 +87,7 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await page.goBack()
   await expect(frame(page, confirm)).toHaveCount(0)
   answer()
-  await expect(page.getByText('预约成功')).toBeVisible()
+  await expect(page.getByText('时间已为您保留')).toBeVisible()
   // Another service is looked at in a second tab.
   const tab = await page.context().newPage()
   await tab.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${other.id}`)
@@ -127,6 +127,69 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(own).toHaveCount(0)
   expect(await booked(page)).toEqual(before)
+})
+
+test('a time that is paid isn’t booked again by whoever turns back', async ({ page }) => {
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await fillContact(page)
+  const address = page.url()
+  await submitOf(page).tap()
+  await pay(page)
+  await page.goBack()
+  await expect(timeAt(page, '10:30')).toContainText('已约满')
+  await expect(page.locator('.slot-times [aria-pressed="true"]')).toHaveCount(0)
+
+  // Nor from the confirmation, opened once more.
+  const before = await booked(page)
+  await page.goto(address)
+  await page.reload()
+  await fillContact(page)
+  await submitOf(page).tap()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('已经预约过这个时间')
+  await question.getByRole('button', { name: '取消' }).tap()
+  expect(await booked(page)).toEqual(before)
+})
+
+test('a booking that is loaded again stays with its own service and shop', async ({ page }) => {
+  await toGoods(page)
+  await expect(frame(page, project)).toContainText(care.name)
+  // Another service is looked at in a second tab.
+  const tab = await page.context().newPage()
+  await tab.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${other.id}`)
+  await tab.getByRole('button', { name: '确认预约' }).tap()
+  await tab.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(frame(tab, project)).toContainText(other.name)
+
+  await page.reload()
+  await chooseTime(page, '10:30')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(frame(page, confirm)).toContainText('10:30-11:30')
+  await tab.reload()
+  await expect(frame(tab, project)).toContainText(other.name)
+  await page.reload()
+  await fillContact(page)
+  const ordering = page.waitForRequest('**/orderinfo/new')
+  const placing = page.waitForRequest('**/appointOrder/placeOrder')
+  await submitOf(page).tap()
+  expect((await ordering).postDataJSON()).toMatchObject({ skus: [{ spuId: care.id }] })
+  expect((await placing).postDataJSON()).toMatchObject({ projectId: care.id, serviceTime: '60' })
+})
+
+test.describe('on a phone in another time zone', () => {
+  test.use({ timezoneId: 'America/Los_Angeles' })
+  test('ten o’clock is the shop’s ten o’clock', async ({ page }) => {
+    await toGoods(page)
+    await chooseTime(page, '10:00')
+    await page.getByRole('button', { name: '付费预约' }).tap()
+    await expect(frame(page, confirm)).toContainText('10:00-11:00')
+    await fillContact(page)
+    await submitOf(page).tap()
+    await pay(page)
+    await expect(frame(page, success)).toContainText('10:00 ~ 11:00')
+  })
 })
 
 test('an answer that gets lost books and orders nothing twice', async ({ page }) => {

@@ -92,7 +92,7 @@ test('a room is rented with a partner, ordered once, and paid from the balance',
   )
 })
 
-test('nobody pays for a room that they haven’t got', async ({ page }) => {
+test('nobody pays for a room that they haven’t got', async ({ page, otherPhone }) => {
   const payments = count(page, 'rent.getChargingPayParam')
   await openRoom(page)
   await frame(page, at.lessons).getByRole('radio', { name: '自己练琴' }).click()
@@ -115,6 +115,15 @@ test('nobody pays for a room that they haven’t got', async ({ page }) => {
   await cashier.getByRole('button', { name: '立即支付' }).click()
   await told.getByRole('button', { name: '确认' }).click()
   expect(payments).toEqual([])
+
+  // Their other phone knows nothing of the refusal.
+  const second = await otherPhone('13800138000')
+  const paidThere = count(second, 'rent.getChargingPayParam')
+  await second.goto(`/#/${at.orders}`)
+  await frame(second, at.orders).getByRole('button', { name: '立即付款' }).click()
+  await frame(second, at.cashier).getByRole('button', { name: '立即支付' }).click()
+  await expect(second.getByRole('alertdialog')).toContainText('没有预约成功')
+  expect(paidThere).toEqual([])
 
   // Once the time is theirs, the phone pays; a booking whose answer got lost isn't made twice.
   letPlace()

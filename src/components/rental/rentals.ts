@@ -8,6 +8,7 @@ import { positionOf } from '../shops/position'
 
 export const isPaid = ({ fee_status }: ChargingOrder) => isCode(fee_status, 1, 2)
 export const awaitsPayment = ({ fee_status }: ChargingOrder) => isCode(fee_status, 0)
+export const isCancelled = ({ fee_status }: ChargingOrder) => isCode(fee_status, -1)
 
 /** Seconds. */
 export const lesson = 45 * 60

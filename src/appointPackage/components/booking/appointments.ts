@@ -1,7 +1,8 @@
 import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { showToast } from '@/platform/dialogs'
+import { awaitsPayment, isPaid as isOrderPaid, orderIn } from '@/components/orders/codes'
+import { showModal, showToast } from '@/platform/dialogs'
 import {
   appointOrderPage,
   appointOrderPaySuccess,
@@ -9,25 +10,21 @@ import {
   hasCode,
   isUnanswered,
   sendOnce,
+  orderNoPayGet,
   type AppointPlaceOrderRequest,
+  type OrderInfo,
 } from '@/utils/api'
 
 interface Asked {
   schedulingId: string
   /** Missing while the server hasn't answered. */
   id?: string
+  /** It needs no order: the appointment stands here by its own id. */
+  withoutOrder?: true
 }
 
 /** Appointments by the order that pays for them: whoever comes back to the booking has one already. */
 const asked = ledger<Asked>('appointments', { days: 1 })
-
-/** Whether a time is taken by an appointment of the user's own, which may still have to be paid. */
-export const isOwn = (schedulingId: string) =>
-  asked.open().some(({ data }) => data.schedulingId === schedulingId)
-
-/** The orders with which the user has asked for a time lately. */
-export const ordersFor = (schedulingId: string) =>
-  asked.open().flatMap(({ id, data }) => (data.schedulingId === schedulingId ? id : []))
 
 /** The appointment that an order pays for, whether its answer has come or not. `others`: at another time. */
 export async function appointmentOf(
@@ -42,6 +39,44 @@ export async function appointmentOf(
   const id = standing ? String(standing.orderId) : records.length ? undefined : known?.id
   return id ? { id, others: Boolean(known) && known!.schedulingId !== schedulingId } : undefined
 }
+
+interface OwnVisit {
+  /** Nothing is left to pay. */
+  isSettled: boolean
+  /** What pays for it. */
+  order?: OrderInfo
+}
+
+/**
+ * The visits that the user has booked at a time lately, and that still stand. Where the shop picks the technician, a time
+ * has the slots of all who are free, which change: one in common is enough.
+ */
+export async function ownVisits(schedulingId: string): Promise<OwnVisit[]> {
+  const slots = schedulingId.split(',')
+  const visits: OwnVisit[] = []
+  for (const { id, data } of asked.open()) {
+    if (!data.schedulingId.split(',').some((slot) => slots.includes(slot))) continue
+    if (!(await appointmentOf(id, data.schedulingId))) continue
+    if (data.withoutOrder) visits.push({ isSettled: true })
+    else {
+      const order = orderIn((await orderNoPayGet(id)).data)
+      if (order && (isOrderPaid(order) || awaitsPayment(order)))
+        visits.push({ isSettled: isOrderPaid(order), order })
+    }
+  }
+  return visits
+}
+
+/** Asks whoever has booked the same time already whether they want it once more, for a friend, say. */
+export const mayBookAgain = async (visits: OwnVisit[]): Promise<boolean> =>
+  !visits.some(({ isSettled }) => isSettled) ||
+  (
+    await showModal({
+      title: t('shopDetail.Tips'),
+      content: t('booking.bookedAlready'),
+      confirmText: t('booking.bookAnother'),
+    })
+  ).confirm
 
 /** Gives the id of the new appointment. Rejects when the shop refuses it, or doesn't answer. */
 async function send(request: AppointPlaceOrderRequest, isPaid: boolean): Promise<string> {
@@ -80,7 +115,9 @@ export async function appoint(
   }
   if (id === undefined) return undefined
   if (orderId) asked.note(orderId, { schedulingId, id })
-  showToast('预约成功')
+  else if (id) asked.note(id, { schedulingId, id, withoutOrder: true })
+  // An order that isn't paid yet loses its time again.
+  if (isPaid || !orderId) showToast('预约成功')
   return id
 }
 

@@ -1,6 +1,5 @@
 import { t } from '@/app/translator'
 import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
-import { awaitsPayment, orderIn } from '@/components/orders/codes'
 import { hasBegun } from '@/components/payment/begunPayments'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
 import { showToast } from '@/platform/dialogs'
@@ -8,12 +7,11 @@ import {
   isUnanswered,
   orderCancel,
   orderNew,
-  orderNoPayGet,
   type AppointPlaceOrderRequest,
   type NewOrder,
   type OrderConfirmLine,
 } from '@/utils/api'
-import { appoint, appointmentOf, ordersFor } from './appointments'
+import { appoint, appointmentOf, mayBookAgain, ownVisits } from './appointments'
 import { isAtHome } from './booking'
 
 interface Visit {
@@ -36,13 +34,15 @@ function keyOf({ bill, schedulingId, requestFor }: Visit) {
 
 /**
  * The user's former order for the same time, with another contact, say, or without a coupon. It makes room for the new
- * one, unless money may be on its way to it: then it stays, and is given.
+ * one, unless money may be on its way to it: then it stays, and is given. `declined`: what is paid is enough.
  */
-async function formerOrder({ schedulingId }: Visit): Promise<NewOrder | undefined> {
-  for (const id of ordersFor(schedulingId)) {
-    const order = orderIn((await orderNoPayGet(id)).data)
-    if (!order || !awaitsPayment(order) || !(await appointmentOf(id, schedulingId))) continue
-    if (hasBegun(order.orderNo)) return { id, isPay: '0', orderNo: order.orderNo }
+async function formerOrder({ schedulingId }: Visit): Promise<NewOrder | 'declined' | undefined> {
+  const visits = await ownVisits(schedulingId)
+  if (!(await mayBookAgain(visits))) return 'declined'
+  for (const { isSettled, order } of visits) {
+    if (isSettled || !order) continue
+    const { id, orderNo } = order
+    if (hasBegun(orderNo)) return { id, isPay: '0', orderNo }
     await orderCancel(id)
   }
   return undefined
@@ -74,7 +74,8 @@ async function orderFor(visit: Visit) {
   let isNew = false
   let paid = false
   const found = await orderOnce(keyOf(visit), async () => {
-    const former = visit.alone && (await formerOrder(visit))
+    const former = visit.alone ? await formerOrder(visit) : undefined
+    if (former === 'declined') return undefined
     if (former) return { id: former.id, order: former }
     const free = await orderOnce(bill, () => {
       isNew = true

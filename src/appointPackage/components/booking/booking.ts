@@ -1,5 +1,6 @@
 import { inject, provide, type InjectionKey } from 'vue'
-import { getStorage, setStorage } from '@/platform/storage'
+import { pageBeneath, usePage } from '@/platform/pages'
+import { getStorage, replaceStorage, setStorage } from '@/platform/storage'
 import type { OrderConfirmLine, UserAddress } from '@/utils/api'
 import type { useBooking } from './useBooking'
 
@@ -53,6 +54,31 @@ export const keepContact = (contact: Contact) =>
 export const bookedLines = () => {
   const lines = getStorage<OrderConfirmLine[]>('param-orderConfirm')
   return Array.isArray(lines) ? lines : []
+}
+
+/** What the last booking pages were opened with, by their addresses. */
+const openedKey = 'openedBookings'
+interface Opened {
+  url: string
+  lines: OrderConfirmLine[]
+}
+
+/**
+ * The same for a booking page, whose address names the shop and the length of the service. When it is loaded again,
+ * another service may have been left for another page: it goes on with its own, or with none.
+ */
+export function linesOfPage(): OrderConfirmLine[] {
+  const { url, query } = usePage()
+  const opened = getStorage<Opened[]>(openedKey) || []
+  const left = bookedLines()
+  const own = pageBeneath() ? undefined : opened.find((one) => one.url === url)
+  const shopId = left[0]?.shopId
+  const isForeign = !pageBeneath() && shopId && query.shop_id && String(shopId) !== query.shop_id
+  const lines = own?.lines ?? (isForeign ? [] : left)
+  setStorage(openedKey, [...opened.filter((one) => one.url !== url), { url, lines }].slice(-5))
+  // The pages above read it there.
+  if (own) replaceStorage('param-orderConfirm', lines)
+  return lines
 }
 
 export const isAtHome = (mode: number) => mode === 2

@@ -9,7 +9,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { push, replace, usePage } from '@/platform/pages'
 import { attempt, orderNoPayGet, postAllPurposePay, type NewOrder } from '@/utils/api'
-import { appoint, appointOnce } from './appointments'
+import { appoint, appointOnce, mayBookAgain, ownVisits } from './appointments'
 import { isAtHome, keepContact, type BookedTime, type Booking } from './booking'
 import { bookOnce } from './bookOnce'
 import { callbackUrl, orderOf, paidByEarlier, paidByNew, requestOf } from './request'
@@ -46,7 +46,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
   }
 
   async function toCashier(go: typeof push, phpOrderId: string, { id, isPay, orderNo }: NewOrder) {
-    if (isLeft()) return
+    if (isLeft()) return showToast(t('booking.held'))
     const { shop_id } = query
     await attempt(
       go('/shopPackage/pages/pay/index', { isPay, orderId: id, shop_id, orderNo, phpOrderId, is_appoint: 1 }),
@@ -85,6 +85,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     const earlier = paidByEarlier(booking)
     const { orderId } = earlier
     const isSkipped = query.is_skip === '1'
+    if (!orderId && !(await mayBookAgain(await ownVisits(time.schedulingId)))) return
     const request = requestOf(booking, time, earlier)
     const phpOrderId = await (orderId
       ? appointOnce(request, { orderId, isPaid: isSkipped })

@@ -22,7 +22,7 @@ import {
   type UsableCard,
   type UserAddress,
 } from '@/utils/api'
-import { bookedLines, knownContacts, type BookingQuery, type HandedBack } from './booking'
+import { knownContacts, linesOfPage, type BookingQuery, type HandedBack } from './booking'
 
 /** A coupon as the price and the order are asked with it: the platform's or the shop's. */
 const couponFields = (coupon: ServiceCoupon | undefined, platformField: string) => {
@@ -36,7 +36,7 @@ const couponFields = (coupon: ServiceCoupon | undefined, platformField: string) 
  * `shared`: technicians who work for several shops, whose bookings name a platform's coupon in another field.
  */
 export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}) {
-  const lines = bookedLines()
+  const lines = linesOfPage()
   const first = lines[0]
   /** The visit belongs to an order that is paid: nothing can pay for it once more. */
   const isPaidFor = query.is_skip === '1' && query.isPay === '1'

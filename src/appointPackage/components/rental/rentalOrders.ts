@@ -1,6 +1,8 @@
 import { ledger } from '@/app/ledger'
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { awaitsPayment, isPaid } from '@/components/rental/rentals'
+import { showModal } from '@/platform/dialogs'
 import { appointOrderPage, appointOrderPlaceOrder, type AppointPlaceOrderRequest } from '@/utils/api'
 import { chargingOrderDetail } from '@/utils/api/rental'
 
@@ -28,15 +30,22 @@ async function isBooked(orderNo: string) {
   return data?.records?.some((one) => one.orderNo === orderNo && !isCode(one.status, 5)) ?? false
 }
 
-/** Books the time of an order, if that is still to be done, and gives whether it is the user's. */
+/**
+ * Books the time of an order, if that is still to be done, and gives whether it is the user's. What was ordered on another
+ * phone can't be booked here: the server knows whether it has a time.
+ */
 export async function bookTime(orderNo: string): Promise<boolean> {
   try {
-    await bookings.deliver(orderNo, async ({ request, sent }) => {
-      if (sent && (await isBooked(orderNo))) return
-      bookings.note(orderNo, { request, sent: true })
-      await appointOrderPlaceOrder({ ...request })
+    const booked = await bookings.deliver(orderNo, async ({ request, sent }) => {
+      if (!(sent && (await isBooked(orderNo)))) {
+        bookings.note(orderNo, { request, sent: true })
+        await appointOrderPlaceOrder({ ...request })
+      }
+      return true
     })
-    return true
+    if (booked || (await isBooked(orderNo))) return true
+    await showModal({ title: t('bagDetail.tips'), content: t('rental.noTime'), showCancel: false })
+    return false
   } catch (failure) {
     if (failure instanceof Error) throw failure
     return false
