@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import unocss from 'unocss/vite'
 import components from 'unplugin-vue-components/vite'
 import { defineConfig } from 'vitest/config'
+import { callEngine } from './build/callEngine.ts'
 import { fewFiles } from './build/chunks.ts'
 import { contentPolicy } from './build/contentPolicy.ts'
 import { hiddenBars } from './build/hiddenBars.ts'
@@ -32,6 +33,7 @@ export default defineConfig(({ command, mode }) => ({
     pageLoaders(),
     messageTables(),
     fontFiles(),
+    callEngine(),
     contentPolicy(),
     sandboxServer(),
   ],

@@ -123,9 +123,9 @@ async function start() {
   whenIdle(async () => {
     await loadMessages().catch(() => {})
     if (__SANDBOX__) void import('@/app/ledger').then(({ allMatters }) => offerHandle({ ledger: allMatters }))
-    if (storedKeys().some(isOfLedger))
-      void import('@/components/deliveries').then(
-        ({ deliverOpen }) => deliverOpen(),
+    if (storedKeys().some((key) => key === 'user_info' || isOfLedger(key)))
+      void import('@/components/catchUp').then(
+        ({ catchUp }) => catchUp(),
         () => {},
       )
   })

@@ -1,7 +1,9 @@
 import { setCookie } from 'hono/cookie'
 import { streamSSE } from 'hono/streaming'
 import { cuidOf, neighbours } from '../messaging/people.ts'
-import { ChatRefused, operations as chatOperations, signIn } from '../messaging/operations.ts'
+import { operations as chatOperations, signIn } from '../messaging/operations.ts'
+import { hangUp } from '../messaging/phoneCalls.ts'
+import { ChatRefused } from '../messaging/refused.ts'
 import { chats, deliver, markRead, roomOf } from '../messaging/rooms.ts'
 import type { Calls, Operations } from '../modules.ts'
 import { ok, paged, refuse, routerOk } from '../reply.ts'
@@ -36,10 +38,13 @@ const calls: Calls = (app) => {
         }
       }
       phone.send = send
-      await stream.writeSSE({ event: 'ready', data: '' })
+      await stream.writeSSE({ event: 'ready', data: '', retry: 500 })
       send()
       await closed
-      if (phone.send === send) phone.send = undefined
+      if (phone.send !== send) return
+      phone.send = undefined
+      // Nobody sits there any more, unless the phone asks again at once.
+      setTimeout(() => !phone.send && hangUp(c, phone), 1500)
     })
   })
 

@@ -10,6 +10,8 @@ import type {
 } from '../../src/platform/messaging/types.ts'
 import { foodOrdersOf } from '../foodOrders.ts'
 import { userById } from '../session.ts'
+import { callOperations, hangUp } from './phoneCalls.ts'
+import { ChatRefused } from './refused.ts'
 import { befriend, openGroup, seed } from './seed.ts'
 import { replyTo } from './replies.ts'
 import {
@@ -29,15 +31,6 @@ import {
   type Phone,
   type Room,
 } from './rooms.ts'
-
-/** What the service refuses with. */
-export class ChatRefused extends Error {
-  code: number
-  constructor(code: number, message: string) {
-    super(message)
-    this.code = code
-  }
-}
 
 function found<T>(one: T | undefined, code: number, otherwise: string): T {
   if (one === undefined) throw new ChatRefused(code, otherwise)
@@ -105,7 +98,12 @@ const pageSize = 15
 
 /** What a signed-in phone asks for, by the names of the client's calls. */
 export const operations = {
-  signOut: (c: Context, { token }: Phone) => void chats(c).phones.delete(token),
+  ...callOperations,
+
+  signOut(c: Context, phone: Phone) {
+    hangUp(c, phone)
+    chats(c).phones.delete(phone.token)
+  },
 
   ownProfile: (c: Context, { userID }: Phone) => knownProfile(c, userID),
   updateOwnProfile(c: Context, { userID }: Phone, { nick, avatar }: { nick: string; avatar: string }) {

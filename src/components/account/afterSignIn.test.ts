@@ -12,7 +12,7 @@ import { fakeServer } from '@/utils/testing'
 import { finishSignIn, home, landOn } from './afterSignIn'
 
 // They run a moment after the sign-in, when the tests may be over.
-vi.mock('@/components/deliveries', () => ({ deliverOpen: () => {} }))
+vi.mock('@/components/catchUp', () => ({ catchUp: () => {} }))
 
 const goods = '/shopPackage/pages/goods/goods-detail/index'
 const cashier = '/workOrderPackage/pages/cart/pay/index'

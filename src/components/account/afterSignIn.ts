@@ -4,7 +4,7 @@ import { isPersonal } from '@/app/launch/guests'
 import { formerOwner, getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
-import { deliverOpen } from '@/components/deliveries'
+import { catchUp } from '@/components/catchUp'
 import { keepCause } from '@/platform/cause'
 import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
@@ -35,7 +35,7 @@ export function keepSignedIn(user: SignedInUser) {
   }
   setSession(user.thirdSession ?? '')
   setUser(user)
-  whenIdle(deliverOpen)
+  whenIdle(catchUp)
 }
 
 /** Whether the tenant's project service hears of each sign-in; false until the setting has come. */

@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 import { readJson } from '@/platform/json'
 import type { ChatMessage, ImCustomPayload } from '@/platform/messaging'
 import { isObject } from '@/utils/isObject'
-import { clockOf } from '../countDownParts'
+import { lengthOf } from '../calls/lengthOf'
 
 /** What the cards of the chat tell, read from their payloads: the one place that knows the format. */
 
@@ -123,10 +123,8 @@ function callText({ actionType, groupID, data }: Fields): string {
   switch (Number(actionType)) {
     case 1:
       if (groupID) return t('chat.callEnded')
-      if (isPlain(call_end) && call_end !== '' && Number(call_end) >= 0) {
-        const [hours, ...rest] = clockOf(Number(call_end) * 1000)
-        return t('chat.callLength') + (hours === '00' ? rest : [hours, ...rest]).join(':')
-      }
+      if (isPlain(call_end) && call_end !== '' && Number(call_end) >= 0)
+        return t('chat.callLength') + lengthOf(Number(call_end) * 1000)
       return t(switched ?? 'chat.callBegun')
     case 2:
       return t('chat.callCancelled')

@@ -8,6 +8,7 @@ import { openMessaging, userSignature, type ChatRefusal, type Messaging } from '
 import { offerHandle } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { renewIdentity } from '../account/communityUser'
+import { awaitCalls, endCalls } from '../calls'
 import { keepUnsent } from './unsent'
 
 interface CommUser {
@@ -44,8 +45,10 @@ function load(): Promise<Messaging> {
   loading.then(
     (opened) => {
       keepUnsent(opened)
+      awaitCalls(opened)
       opened.on('ended', ({ isExpired }) => {
         forget()
+        void endCalls()
         lostSession.value = { startsAnew: isExpired && Date.now() - startedAt > shortest }
       })
     },
@@ -95,7 +98,12 @@ export function startMessaging(): Promise<Messaging> {
 /** Also after a sign-in that failed, and a session that ended by itself: the service may know the user all the same. */
 async function stopMessaging(): Promise<void> {
   forget()
-  if (service) await inTurn(async () => (await service)?.signOut())
+  if (!service) return
+  await inTurn(async () => {
+    // While the service still carries what has to be said.
+    await endCalls()
+    await (await service)?.signOut()
+  })
 }
 
 /** Writes the user's name and picture into their messaging profile. */

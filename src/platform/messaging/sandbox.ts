@@ -38,6 +38,13 @@ const upload = (file: File, onProgress: (part: number) => void) =>
     request.send(form)
   })
 
+type Ask = <T>(operation: string, ...values: unknown[]) => Promise<T>
+
+let asker: Ask = () => Promise.reject(unreachable)
+
+/** Asks the sandbox something for the signed-in user. Calls run over the same session. */
+export const askSandbox: Ask = (operation, ...values) => asker(operation, ...values)
+
 /** The sandbox's messaging service: browsers with the same cookie `sandbox` talk to each other. */
 export function sandboxMessaging(): Messaging {
   const { on, tell } = createListeners()
@@ -57,6 +64,7 @@ export function sandboxMessaging(): Messaging {
     if (!data || !('answer' in data)) throw data?.refused ?? unreachable
     return data.answer as T
   }
+  asker = ask
 
   /** Resolves once events come; a stream that is refused for good ends the session. */
   const listen = () =>

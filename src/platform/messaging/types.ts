@@ -73,6 +73,8 @@ export interface MessagingEvents {
   conversations: Conversation[]
   /** The service has ended the session by itself: the account is in use elsewhere, or its signature has run out. */
   ended: { isExpired: boolean }
+  /** Of the sandbox's calls: see `platform/calls`. */
+  call: unknown
 }
 
 export type Listener<E extends keyof MessagingEvents> = (news: MessagingEvents[E]) => void

@@ -49,11 +49,7 @@ async function offerSettings() {
 }
 
 /** Explains and requests what a feature needs: -1 when the user refused it for good, who is then led to the settings. */
-export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | -1> {
-  const purpose = key && permissionMap[key]
-  if (isIos() || !purpose) return 1
-  // Home and maps read the position by themselves. Who has refused it is led to the settings when they ask for it.
-  const isAsked = key !== 'LOCATION' || currentCause().tapped
+export async function askFor(purpose: PermissionPurpose, leads = true): Promise<1 | 0 | -1> {
   const permissions = purpose.name.split(',')
   const states = await Promise.all(permissions.map(permissionState))
   if (!states.includes('undetermined')) return 1
@@ -63,8 +59,15 @@ export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | 
   viewShow = false
   setTimeout(() => (viewShow = true), quietAfterAnswer)
   close()
-  if (result === -1 && isAsked) void offerSettings()
+  if (result === -1 && leads) void offerSettings()
   return result
+}
+
+export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | -1> {
+  const purpose = key && permissionMap[key]
+  if (isIos() || !purpose) return 1
+  // Home and maps read the position by themselves. Who has refused it is led to the settings when they ask for it.
+  return askFor(purpose, key !== 'LOCATION' || currentCause().tapped)
 }
 
 /** The pickers of a browser need no permission of the page's. */

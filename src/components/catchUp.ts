@@ -1,0 +1,13 @@
+import { getUser } from '@/app/session'
+import { messagingRuns } from '@/common/messaging'
+import { deliverOpen } from './deliveries'
+
+/** Whoever doesn't come by home can be written to and called all the same. */
+async function join() {
+  if (!getUser().id || messagingRuns()) return
+  const community = await import('./messaging/community').catch(() => undefined)
+  await community?.startCommunity()
+}
+
+/** What nobody waits for, after the launch and after a sign-in. */
+export const catchUp = () => Promise.all([deliverOpen(), join()])

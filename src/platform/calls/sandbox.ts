@@ -1,0 +1,214 @@
+import { log } from '../log'
+import { askSandbox } from '../messaging/sandbox'
+import type { LineNews, Said } from './line'
+import type { CallEnd, Calls, CallWatcher } from './types'
+
+/** ms that a call rings. */
+const patience = 30_000
+
+interface Line {
+  /** Empty until the sandbox has given one. */
+  id: string
+  isOutgoing: boolean
+  hasPicture: boolean
+  /** What the user says and shows, and what comes from the other. */
+  own: MediaStream
+  other: MediaStream
+  peer?: RTCPeerConnection
+  timer?: ReturnType<typeof setTimeout>
+}
+
+const openCamera = () => navigator.mediaDevices.getUserMedia({ video: { facingMode: 'user' } })
+
+const stop = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop())
+
+/** The microphone, and the camera if there is one. */
+async function openDevices(hasPicture: boolean) {
+  const own = await navigator.mediaDevices.getUserMedia({ audio: true })
+  const camera = hasPicture ? await openCamera().catch(() => undefined) : undefined
+  camera?.getTracks().forEach((track) => own.addTrack(track))
+  return own
+}
+
+const showsPicture = ({ own }: Line) => own.getVideoTracks().length > 0
+
+function play(box: HTMLElement, stream: MediaStream, isMuted: boolean) {
+  const video = document.createElement('video')
+  Object.assign(video, { autoplay: true, playsInline: true, muted: isMuted, srcObject: stream })
+  box.replaceChildren(video)
+  // By itself only what is seen begins to play. One that is replaced refuses to.
+  video.play().catch(() => {})
+}
+
+/** Sends what the user's devices give now. */
+const fill = ({ peer, own }: Line) =>
+  Promise.all(
+    peer?.getTransceivers().map((way) => {
+      way.direction = 'sendrecv'
+      const track = own.getTracks().find(({ kind }) => kind === way.receiver.track.kind)
+      return way.sender.replaceTrack(track ?? null)
+    }) ?? [],
+  )
+
+/** With all ways to this browser: on one machine, or in one network, they are known at once. */
+async function describe(peer: RTCPeerConnection) {
+  await peer.setLocalDescription()
+  await new Promise<void>((resolve) => {
+    const look = () => peer.iceGatheringState === 'complete' && resolve()
+    peer.addEventListener('icegatheringstatechange', look)
+    look()
+  })
+  return peer.localDescription!.toJSON() as RTCSessionDescriptionInit
+}
+
+/** Two browsers in one world of the sandbox talk to each other directly. It only brings them together. */
+export function sandboxCalls(watcher: CallWatcher): Calls {
+  let line: Line | undefined
+  let boxes: [own: HTMLElement, other: HTMLElement] | undefined
+
+  const begin = (about: Pick<Line, 'id' | 'isOutgoing' | 'hasPicture'>): Line =>
+    (line = { ...about, own: new MediaStream(), other: new MediaStream() })
+
+  function show() {
+    if (!boxes || !line) return
+    play(boxes[0], line.own, true)
+    play(boxes[1], line.other, false)
+  }
+
+  function finish(why: CallEnd) {
+    if (!line) return
+    const { timer, peer, own } = line
+    line = boxes = undefined
+    clearTimeout(timer)
+    peer?.close()
+    stop(own)
+    watcher.ends(why)
+  }
+
+  async function leave(why: CallEnd) {
+    const id = line?.id
+    finish(why)
+    if (id) await askSandbox('hangUp', id, why === 'missed').catch(() => {})
+  }
+
+  /** False where there is no microphone, or the call has ended meanwhile. */
+  async function open(mine: Line): Promise<boolean> {
+    try {
+      const own = await openDevices(mine.hasPicture)
+      if (line !== mine) {
+        stop(own)
+        return false
+      }
+      mine.own = own
+    } catch (failure) {
+      log.warn('no microphone for the call', failure)
+      if (line === mine) await leave('noMicrophone')
+      return false
+    }
+    show()
+    watcher.showsPicture('own', showsPicture(mine))
+    return true
+  }
+
+  function connect(mine: Line): RTCPeerConnection {
+    const peer = (mine.peer = new RTCPeerConnection())
+    peer.addEventListener('track', ({ track }) => mine.other.addTrack(track))
+    peer.addEventListener('connectionstatechange', () => {
+      if (peer.connectionState === 'failed' && line === mine) void leave('failed')
+    })
+    return peer
+  }
+
+  const say = (mine: Line, said: Said) =>
+    askSandbox('passOn', mine.id, { hasPicture: showsPicture(mine), ...said })
+
+  async function offer(mine: Line) {
+    const peer = connect(mine)
+    for (const kind of mine.hasPicture ? ['audio', 'video'] : ['audio']) peer.addTransceiver(kind)
+    await fill(mine)
+    await say(mine, { description: await describe(peer) })
+  }
+
+  async function listenTo(mine: Line, { description, hasPicture }: Said) {
+    if (hasPicture !== undefined) watcher.showsPicture('other', hasPicture)
+    if (!description) return
+    if (mine.isOutgoing) return mine.peer?.setRemoteDescription(description)
+    const peer = connect(mine)
+    await peer.setRemoteDescription(description)
+    await fill(mine)
+    await say(mine, { description: await describe(peer) })
+  }
+
+  /** What goes wrong while the two are brought together ends the call, unless that is what went wrong. */
+  const carry = (mine: Line, work: Promise<unknown>) =>
+    void work.catch((failure: unknown) => {
+      log.warn('call not connected', failure)
+      if (line === mine) void leave('failed')
+    })
+
+  return {
+    async call(userID, hasPicture) {
+      const mine = begin({ id: '', isOutgoing: true, hasPicture })
+      if (!(await open(mine))) return
+      const id = await askSandbox<string | null>('ring', userID, hasPicture).catch(() => undefined)
+      if (line !== mine) {
+        // Taken back before it rang.
+        if (id) await askSandbox('hangUp', id, false).catch(() => {})
+        return
+      }
+      if (!id) return finish(id === null ? 'busy' : 'failed')
+      mine.id = id
+      mine.timer = setTimeout(() => void leave('missed'), patience)
+    },
+    async accept() {
+      const mine = line
+      if (!mine || !(await open(mine))) return
+      try {
+        await askSandbox('take', mine.id)
+        if (line === mine) watcher.begins()
+      } catch {
+        if (line === mine) finish('failed')
+      }
+    },
+    end: () => leave('ended'),
+    async setMicrophone(isOn) {
+      for (const track of line?.own.getAudioTracks() ?? []) track.enabled = isOn
+    },
+    async setCamera(isOn) {
+      const mine = line
+      if (!mine) return
+      const camera = isOn ? await openCamera().catch(() => undefined) : undefined
+      if (line !== mine) return void (camera && stop(camera))
+      for (const track of mine.own.getVideoTracks()) {
+        track.stop()
+        mine.own.removeTrack(track)
+      }
+      camera?.getTracks().forEach((track) => mine.own.addTrack(track))
+      watcher.showsPicture('own', showsPicture(mine))
+      carry(
+        mine,
+        fill(mine).then(() => say(mine, {})),
+      )
+    },
+    draw(own, other) {
+      boxes = [own, other]
+      show()
+    },
+    hear(news) {
+      const told = news as LineNews
+      if (told.kind === 'rings') {
+        if (line) return
+        begin({ id: told.id, isOutgoing: false, hasPicture: told.hasPicture })
+        return watcher.rings(told.from, told.hasPicture)
+      }
+      const mine = line
+      if (!mine || mine.id !== told.id) return
+      if (told.kind === 'ended') return finish(told.why)
+      if (told.kind === 'says') return carry(mine, listenTo(mine, told.said))
+      clearTimeout(mine.timer)
+      watcher.begins()
+      carry(mine, offer(mine))
+    },
+    close: () => leave('ended'),
+  }
+}

@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test'
+import { cuidOf } from '../sandbox/messaging/people.ts'
+import { newUser } from '../sandbox/tenant/users.ts'
+import { expect, test } from './kit.ts'
+
+test.use({
+  signedIn: true,
+  launchOptions: async ({ launchOptions }, use) => {
+    const fakes = ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream']
+    await use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...fakes] })
+  },
+})
+
+/** Keeps what the page gets of its microphone and camera, and gives how many of it are still on. */
+async function watchDevices(page: Page) {
+  await page.addInitScript(() => {
+    const tracks: MediaStreamTrack[] = []
+    const { mediaDevices } = navigator
+    const open = mediaDevices.getUserMedia.bind(mediaDevices)
+    mediaDevices.getUserMedia = async (wanted) => {
+      const stream = await open(wanted)
+      tracks.push(...stream.getTracks())
+      return stream
+    }
+    Object.assign(window, { tracks })
+  })
+  return () =>
+    page.evaluate(() => {
+      const { tracks } = window as unknown as { tracks: MediaStreamTrack[] }
+      return tracks.filter(({ readyState }) => readyState === 'live').length
+    })
+}
+
+const neighbour = '13800138001'
+
+test('a call rings on whatever page is open; refused, then taken, it ends for both when one hangs up', async ({
+  page,
+  otherPhone,
+}) => {
+  const other = await otherPhone(neighbour)
+  const devices = [await watchDevices(page), await watchDevices(other)]
+  const listens = other.waitForResponse(/\/sandbox\/messaging\/events/)
+  await other.goto('/#/pages/goods/goods-category/index')
+  await page.goto(`/#/timPackage/pages/TUI-Login/login?conversationID=C2C${cuidOf(newUser(neighbour))}`)
+  await listens
+
+  const call = async (way: string) => {
+    await page.locator('.message-more').tap()
+    await page.getByRole('button', { name: way }).tap()
+  }
+  await call('语音通话')
+  await expect(other.getByRole('dialog', { name: '陈小满 邀请你语音通话' })).toBeVisible()
+  await other.getByRole('button', { name: '拒绝' }).tap()
+  await expect(page.getByText('对方已拒绝')).toBeVisible()
+  await expect(page.getByText('拒绝通话')).toBeVisible()
+
+  await call('视频通话')
+  await other.getByRole('button', { name: '接听' }).tap()
+  for (const one of [page, other]) {
+    const picture = one.locator('.call-other video')
+    await expect(picture).toBeVisible()
+    await expect
+      .poll(() => picture.evaluate((video: HTMLVideoElement) => video.currentTime))
+      .toBeGreaterThan(0)
+  }
+  expect(await Promise.all(devices.map((live) => live()))).toEqual([2, 2])
+  await other.getByRole('button', { name: '挂断' }).tap()
+  await expect(page.getByText('通话已结束')).toBeVisible()
+  await expect(page.getByText(/通话时长：00:\d\d/)).toBeVisible()
+  expect(await Promise.all(devices.map((live) => live()))).toEqual([0, 0])
+  await expect(other).toHaveURL(/goods-category/)
+
+  // Whoever closes the client has hung up.
+  await call('语音通话')
+  await other.getByRole('button', { name: '接听' }).tap()
+  await expect(page.getByRole('button', { name: '静音' })).toBeVisible()
+  await other.reload()
+  await expect(page.getByText('通话已结束')).toBeVisible()
+})
