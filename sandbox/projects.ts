@@ -256,13 +256,18 @@ export const listRecord = (project: Project) => ({
   proba_join_count: project.joining,
 })
 
-export const wholeRecord = (project: Project) => ({
+export const wholeRecord = (c: Context, project: Project) => ({
   ...shared(project),
   budget: project.budget,
   qualify_image_list: project.qualify_image,
   discussUserCount: project.discussing,
   participationUserCount: project.joining,
-  invite_user_list: '',
+  // Whoever hasn't answered yet.
+  invite_user_list: JSON.stringify(
+    projects(c)
+      .invitations.filter((one) => one.project === project)
+      .map(({ userId, equity_profit }) => ({ invite_user_id: userId, equity_profit })),
+  ),
 })
 
 const roles = [

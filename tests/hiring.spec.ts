@@ -96,6 +96,28 @@ test('an order hires one worker: while one payment may be on its way, no other b
   expect(payments).toMatchObject([{ amount: 265, scene: 'OTHER' }])
 })
 
+test('nobody pays for an offer that is gone, or another price than they saw', async ({ page }) => {
+  await openList(page)
+  await card(page, '0004').getByRole('button', { name: '选择雇佣' }).tap()
+  const offers = at(page, 'selectEmployment/selectEmployment')
+  const choose = offers.getByRole('button', { name: '选择TA' })
+  await expect(choose).toHaveCount(3)
+  await amend<{ offer: { price: number }[] }>(page, '**/workOrder/cmd', (order) => {
+    order.offer = order.offer.slice(1)
+    order.offer[0]!.price = 350
+  })
+  await choose.first().tap()
+  await expect(page.getByText('这份报价已撤回')).toBeVisible()
+  await expect(choose).toHaveCount(2)
+  await page.unrouteAll({ behavior: 'wait' })
+  await choose.first().tap()
+  await expect(page.getByRole('alertdialog')).toContainText('320')
+  await tap(page, '确定')
+  await expect(at(page, 'cart/pay/index')).toContainText('320')
+  // The balance is short or not: nobody asked for another way than the first.
+  await expect(at(page, 'cart/pay/index').getByRole('radio', { checked: true })).toHaveCount(1)
+})
+
 test('nobody refuses or cancels what their money is on its way to', async ({ page }) => {
   const commands = sentTo(page, '/workOrder/cmd')
   const unconfirmed = page.getByText('上一次付款还没有得到确认')

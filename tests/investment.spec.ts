@@ -207,6 +207,7 @@ test('an investor applies, finds the application again and offers rights for sal
   const asked = listen(page)
   const market = await open(page, 'investDemand/investDemand')
   const first = market.getByRole('article').first()
+  for (const figure of ['40000', '5%', '8人']) await expect(first).toContainText(figure)
   const name = await first.getByRole('button').first().innerText()
   await first.getByRole('button', { name: '申请投资' }).tap()
   const form = frame(page, `${pages}investDemand/invesApply`)
@@ -224,6 +225,7 @@ test('an investor applies, finds the application again and offers rights for sal
   await expect(applied.getByRole('article').first()).toContainText(name)
 
   const own = await open(page, 'myInvestList/myInvestList')
+  await expect(own.getByRole('article').first()).toContainText('收益确权 40%')
   await own.getByRole('article').first().getByRole('button', { name: '确权管理' }).tap()
   await frame(page, `${pages}myInvestList/myRight`).getByRole('button', { name: '申请转让' }).first().tap()
   const transfer = frame(page, `${pages}myInvestList/applyTransfer`)

@@ -69,8 +69,19 @@ test.describe('an initiator', () => {
     await expect(page.getByText('请填写完整预算计划')).toBeVisible()
     await budget.getByLabel('预算项名称').last().fill('保险')
     await budget.getByLabel('金额 (元)').last().fill('0800。5')
+    // What is sent can't be changed: the keyboard's "done" must not send it.
+    const sent: unknown[] = []
+    page.on('request', (one) => {
+      if (
+        one.url().includes('/php/router/service') &&
+        asks(one.postDataJSON(), 'project.createProjectSecond')
+      )
+        sent.push(one)
+    })
+    await budget.getByLabel('金额 (元)').last().press('Enter')
     await budget.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('保存成功')).toBeVisible()
+    expect(sent).toHaveLength(1)
 
     await page.goBack()
     await hub.getByRole('button', { name: '目标说明' }).click()

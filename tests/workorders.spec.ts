@@ -128,6 +128,45 @@ test('a lost answer does not order twice', async ({ page }) => {
   expect(await ordered(page)).toHaveLength(before + 1)
 })
 
+test('an order whose number didn’t come isn’t placed again unasked', async ({ page }) => {
+  const before = (await ordered(page)).length
+  await openConfirmation(page, '油烟机拆洗')
+  const heal = await answerFor(page, '**/workOrder/submitOrder', async (route) => {
+    await route.fetch()
+    await route.fulfill({ json: { code: 0, data: {} } })
+  })
+  const dialog = page.getByRole('alertdialog')
+  await hand(page)
+  await expect(dialog).toContainText('没有返回工单号')
+  await dialog.getByRole('button', { name: '取消' }).tap()
+  heal()
+  await hand(page)
+  await expect(dialog).toContainText('工单可能已经生成')
+  await dialog.getByRole('button', { name: '取消' }).tap()
+  expect(await ordered(page)).toHaveLength(before + 1)
+})
+
+test('a coupon that an unpaid order holds is taken out of the next one', async ({ page }) => {
+  const placed = (await ordered(page)).length
+  await openConfirmation(page, '油烟机拆洗')
+  const last = at(page, confirm)
+  await last.getByRole('button', { name: /平台优惠券/ }).tap()
+  await page.getByRole('checkbox', { name: '新街坊见面礼' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  const due = page.locator('.bottom-bar').filter({ hasText: '需付' })
+  const reduced = await due.innerText()
+  await hand(page)
+  await expect(at(page, cashier)).toBeVisible()
+  const read = page.waitForResponse('**/couponinfonew/list')
+  await page.goBack()
+  await read
+  await last.getByPlaceholder('请输入备注').fill('晚一点来')
+  await hand(page)
+  await expect(page.getByText('优惠券已用在另一张工单上')).toBeVisible()
+  await expect(due).not.toContainText(reduced.match(/\d+/)![0])
+  expect(await ordered(page)).toHaveLength(placed + 1)
+})
+
 test('who goes back while an order is placed is told of it, and stays there', async ({ page }) => {
   await openConfirmation(page, '空调深度清洗')
   const release = await holdBack(page, '**/workOrder/submitOrder')
@@ -152,6 +191,7 @@ test('who has closed the client while it paid is asked before the same is paid a
   await page.reload()
   const placed = (await ordered(page)).length
   await openConfirmation(page, '家具拼装')
+  await at(page, confirm).getByPlaceholder('请输入备注').fill('带上电钻')
   await hand(page)
   await expect(page.getByRole('alertdialog')).toContainText('付款还没有得到确认')
   await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()

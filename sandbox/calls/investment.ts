@@ -12,7 +12,7 @@ import {
 import type { Operations } from '../modules.ts'
 import { fen, sum, yuan } from '../orders/money.ts'
 import { picture } from '../pictures.ts'
-import { addProject, inviteUser, isInitiator, listRecord, projectOf } from '../projects.ts'
+import { addProject, inviteUser, isInitiator, listRecord, projectOf, type Project } from '../projects.ts'
 import { found, Refusal } from '../refusal.ts'
 import { refuse, routerOk, routerPage } from '../reply.ts'
 import { userById, userByPhone, userOf } from '../session.ts'
@@ -75,10 +75,15 @@ const turned = (name: string) => (c: Context, asked: OfProject & { open?: number
 const standing = (name: string) => (c: Context, asked: OfProject) =>
   routerOk(c, { value: ledgers(c).switches.get(keyOf(asked, name)) ?? 1 })
 
-const firstSettings: Record<string, string> = {
-  open_invest:
-    '{"min":"5","max":"5","people_num":"8","money":"80000","msg":"资金用于第二间工作室的装修和设备。"}',
-}
+/** What a project offers investors until its initiator says otherwise. */
+const firstTerms = ({ end_budget }: Project) =>
+  JSON.stringify({
+    min: '5',
+    max: '5',
+    people_num: '8',
+    money: String(end_budget),
+    msg: '资金用于场地的装修和设备。',
+  })
 
 const signedIn = (c: Context) => found(userOf(c), '请先登录')
 function ownProject(c: Context, { project_id }: OfProject) {
@@ -180,7 +185,8 @@ export const operations: Operations = {
     'project.editGiftConfig': turned('gift'),
     'project.getSettingChildVal': (c, asked: Setting) => {
       const { setting_name = '' } = asked
-      const val = ledgers(c).settings.get(keyOf(asked, setting_name)) ?? firstSettings[setting_name] ?? ''
+      const first = setting_name === 'open_invest' ? firstTerms(projectOf(c, asked.project_id)) : ''
+      const val = ledgers(c).settings.get(keyOf(asked, setting_name)) ?? first
       return done(c, '', { val })
     },
     'project.editSettingChildVal': (c, asked: Setting) => {

@@ -132,7 +132,7 @@ export const operations: Operations = {
       return routerOk(c, { count: list.length, list: routerPage(list, asked).map(listRecord) })
     },
     'project.projectInfo': (c, { project_id }: OfProject) =>
-      routerOk(c, { info: wholeRecord(projectOf(c, project_id)) }),
+      routerOk(c, { info: wholeRecord(c, projectOf(c, project_id)) }),
     'project.findUserProjectInfo': (c, { project_id }: OfProject) =>
       isMember(projectOf(c, project_id), userOf(c)?.id) ? routerOk(c) : refuse(c, '您还没有加入该项目', -1),
     'project.budgetInfo': (c, { project_id }: OfProject) =>

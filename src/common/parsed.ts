@@ -11,11 +11,13 @@ export function recordIn<T extends object>(text: string | null | undefined): Par
   }
 }
 
-/** The same for a list. */
+/** The same for a list. The older services write one with gaps as a record: `{"0":…,"2":…}`. */
 export function listIn<T>(text: string | null | undefined): T[] {
   try {
     const value = readJson(text || '[]')
-    return Array.isArray(value) ? (value as T[]) : []
+    if (Array.isArray(value)) return value as T[]
+    const isGappy = isObject(value) && Object.keys(value).every((place) => /^\d+$/.test(place))
+    return isGappy ? (Object.values(value) as T[]) : []
   } catch {
     return []
   }

@@ -1,5 +1,6 @@
 import { accAdd, withPoint } from '@/common/decimal'
 import { listIn } from '@/common/parsed'
+import { validateMobile } from '@/common/validators'
 import { showModal, showToast } from '@/platform/dialogs'
 import { attempt, listOf, type Id } from '@/utils/api'
 import type { MemberGroup } from '@/utils/api/crowdProject'
@@ -9,40 +10,48 @@ import { checkUsers, inviteUsers } from '@/utils/api/investment'
 export interface InvitationRow {
   invite_user_id: string
   equity_profit: string
+  /** Somebody who was asked before and whose number nobody tells. */
+  userId?: string
 }
 
 export const emptyRow = (): InvitationRow => ({ invite_user_id: '', equity_profit: '' })
 
-const isEmpty = (row: InvitationRow) => !row.invite_user_id.trim() && !row.equity_profit.trim()
+const isNamed = (row: InvitationRow) => Boolean(row.userId || row.invite_user_id.trim())
+const isEmpty = (row: InvitationRow) => !isNamed(row) && !row.equity_profit.trim()
 
-/** The rows that a project keeps in a text; one empty row when it keeps none. */
+function rowOf(phone: string, user: Id | null | undefined, share: Id | null | undefined): InvitationRow {
+  const row = { invite_user_id: phone, equity_profit: String(share ?? '') }
+  return phone || !user ? row : { ...row, userId: String(user) }
+}
+
+/**
+ * The rows that a project keeps in a text; one empty row when it keeps none. It keeps what `inviteUsers` has sent, which
+ * are ids of users; older ones may be phone numbers.
+ */
 export function rowsIn(text: string | null | undefined): InvitationRow[] {
-  const rows = listIn<Partial<Record<keyof InvitationRow, Id | null>>>(text)
-  return rows.length
-    ? rows.map(({ invite_user_id, equity_profit }) => ({
-        invite_user_id: String(invite_user_id ?? ''),
-        equity_profit: String(equity_profit ?? ''),
-      }))
-    : [emptyRow()]
+  const rows = listIn<{ invite_user_id?: Id | null; equity_profit?: Id | null }>(text).map((row) => {
+    const id = String(row.invite_user_id ?? '')
+    return rowOf(validateMobile(id) ? id : '', id, row.equity_profit)
+  })
+  return rows.length ? rows : [emptyRow()]
 }
 
 /** The rows of those who have been asked already; nothing when there is nobody. */
 export function rowsOf(groups: MemberGroup[] | null | undefined): InvitationRow[] | undefined {
   const members = groups?.[0]?.userList
   return members?.length
-    ? members.map(({ userInfo, equity_profit }) => ({
-        invite_user_id: userInfo?.phone ?? '',
-        equity_profit: String(equity_profit ?? ''),
-      }))
+    ? members.map(({ userInfo, user_id, equity_profit }) =>
+        rowOf(String(userInfo?.phone ?? ''), user_id ?? userInfo?.id, equity_profit),
+      )
     : undefined
 }
 
 /** What is wrong with the rows: the founders share ten percent at most. */
 export function faultIn(rows: InvitationRow[]): string | undefined {
   let total = 0
-  for (const { invite_user_id, equity_profit } of rows) {
-    if (!invite_user_id.trim() || !equity_profit.trim()) return '请填写完整成员信息'
-    const share = Number(withPoint(equity_profit))
+  for (const row of rows) {
+    if (!isNamed(row) || !row.equity_profit.trim()) return '请填写完整成员信息'
+    const share = Number(withPoint(row.equity_profit))
     total = accAdd(total, share)
     if (!(share > 0) || total > 10) return '所有人比例相加不能大于10%'
   }
@@ -71,22 +80,25 @@ export async function invite(
   return Boolean(reply)
 }
 
-/** The users behind the phone numbers, with their shares; nothing when one of them can't be asked. */
+/** The users of the rows with their shares; nothing when one of them can't be asked. */
 async function usersOf(rows: InvitationRow[]) {
-  const reply = await attempt(checkUsers({ phone: rows.map((row) => row.invite_user_id.trim()).join() }))
-  if (!reply) return undefined
-  const users = listOf(reply.data)
-  const missing = rows.findIndex((_, at) => {
-    const user = users[at]
-    return Number(user?.exist) !== 1 || Number(user?.status) !== 1 || !user?.userInfo?.id
-  })
-  if (missing >= 0) {
-    const content = users[missing]?.phone || rows[missing]!.invite_user_id
-    void showModal({ title: '该用户当前不可用', content, showCancel: false })
-    return undefined
+  const phones = rows.filter(({ userId }) => !userId).map((row) => row.invite_user_id.trim())
+  const found = new Map<string, Id>()
+  if (phones.length) {
+    const reply = await attempt(checkUsers({ phone: phones.join() }))
+    if (!reply) return undefined
+    const users = listOf(reply.data)
+    for (const [at, phone] of phones.entries()) {
+      const user = users[at]
+      if (Number(user?.exist) !== 1 || Number(user?.status) !== 1 || !user?.userInfo?.id) {
+        void showModal({ title: '该用户当前不可用', content: user?.phone || phone, showCancel: false })
+        return undefined
+      }
+      found.set(phone, user.userInfo.id)
+    }
   }
-  return rows.map((row, at) => ({
-    invite_user_id: users[at]!.userInfo!.id,
-    equity_profit: withPoint(row.equity_profit),
+  return rows.map(({ userId, invite_user_id, equity_profit }) => ({
+    invite_user_id: userId ?? found.get(invite_user_id.trim())!,
+    equity_profit: withPoint(equity_profit),
   }))
 }

@@ -22,6 +22,10 @@ export const budgetIn = (text: string | null | undefined): BudgetRow[] =>
     money: String(money ?? ''),
   }))
 
+/** What a project is going to cost. */
+export const budgetRange = ({ bg_budget, end_budget }: ProjectRecord) =>
+  `${bg_budget ?? ''}--${end_budget ?? ''}元`
+
 /** Who discusses a project and who has decided to join. Lists have other names for it than a single project. */
 export function interestIn(project: ProjectRecord) {
   const discussing = project.discussion_count ?? project.discussUserCount ?? 0

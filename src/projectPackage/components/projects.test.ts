@@ -11,6 +11,7 @@ beforeEach(() => void vi.clearAllMocks())
 test.each([
   ['["a.png","b.png"]', ['a.png', 'b.png']],
   ['["",null,"b.png"]', ['b.png']],
+  ['{"0":"a.png","2":"b.png"}', ['a.png', 'b.png']],
   ['null', []],
   ['a.png,b.png', ['a.png', 'b.png']],
   ['', []],
@@ -61,7 +62,9 @@ test('rows come from who was asked before, or from the project’s text', () => 
   const asked = { id: 1, userInfo: { phone: '13800138001' }, equity_profit: 4 }
   expect(rowsOf([{ id: 1, userList: [asked] }])).toEqual([row('13800138001', '4')])
   expect(rowsOf([{ id: 1, userList: [] }])).toBeUndefined()
-  expect(rowsIn('[{"invite_user_id":17,"equity_profit":"3"}]')).toEqual([row('17', '3')])
+  // The project knows whom it has invited by their ids, which are no phone numbers.
+  expect(rowsIn('[{"invite_user_id":17,"equity_profit":"3"}]')).toEqual([{ ...row('', '3'), userId: '17' }])
+  expect(rowsIn('[{"invite_user_id":"13800138001","equity_profit":"3"}]')).toEqual([row('13800138001', '3')])
   for (const text of [undefined, '', 'null', '[]', '{']) expect(rowsIn(text)).toEqual([row('', '')])
 })
 
@@ -81,6 +84,18 @@ test('everybody is asked by their id, in the order of the rows', async () => {
   ]
   expect(inviteUsers).toHaveBeenCalledWith({ project_id: 7, invite_user_list: JSON.stringify(invited) })
   expect(showToast).toHaveBeenCalledWith('已邀请')
+})
+
+test('who has been invited before stays invited, without being looked up', async () => {
+  vi.mocked(checkUsers).mockResolvedValue(users(1))
+  vi.mocked(inviteUsers).mockResolvedValue({ code: 0, data: null })
+  expect(await invite(7, [{ ...row('', '4'), userId: 'u9' }, row('0', '5')])).toBe(true)
+  expect(checkUsers).toHaveBeenCalledWith({ phone: '0' })
+  const invited = [
+    { invite_user_id: 'u9', equity_profit: '4' },
+    { invite_user_id: 'u0', equity_profit: '5' },
+  ]
+  expect(inviteUsers).toHaveBeenCalledWith({ project_id: 7, invite_user_list: JSON.stringify(invited) })
 })
 
 test('nobody is asked while one of them can’t be', async () => {

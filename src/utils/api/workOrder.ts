@@ -1,7 +1,6 @@
 // Work orders.
 import { request, type ApiPage, type Params } from './request'
 import { call } from './shared'
-import { creating } from './creating'
 
 // Records
 
@@ -245,11 +244,7 @@ interface WorkOrderCommands {
 export const workGoodsCmd = call<WorkGoodsRecord | null>('/workorder/api/workGoods/cmd', 'post')
 export const workGoodsPage = call<ApiPage<WorkGoodsRecord>>('/workorder/api/workGoods/page', 'get')
 export const WorkGoodsCollectList = call('/workorder/api/workGoods/workGoodsCollectList', 'get')
-export const workOrderPay = creating(
-  'work order',
-  call<SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', true),
-  { by: ['goodsList', 'goodsId'], question: 'workOrders.maybePlaced' },
-)
+export const workOrderPay = call<SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', true)
 export const ordeWorkOrderCmd = <Cmd extends keyof WorkOrderCommands>(command: { cmd: Cmd } & Params) =>
   request<WorkOrderCommands[Cmd]>('/workorder/api/workOrder/cmd', 'post', command)
 export const getWorkOrderList = call<ApiPage<WorkOrderRecord>>('/workorder/api/workOrder/page', 'get')

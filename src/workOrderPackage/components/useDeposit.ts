@@ -1,15 +1,9 @@
 import { getUser } from '@/app/session'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
-import { attempt, creating, postFormDataById, type RemarkAnswer } from '@/utils/api'
-import { matchingOrderPay } from '@/utils/api/orderMatching'
+import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { stateOf } from './payable'
+import { placeDeposit } from './placing'
 import { placedOrders } from './toCashier'
-
-/** Home needs the module of the call, and not what asks before a repeat. */
-const order = creating('deposit', matchingOrderPay, {
-  by: ['goods_list'],
-  question: 'workOrders.maybePlaced',
-})
 
 interface DepositOrder {
   orderNo: string
@@ -37,10 +31,10 @@ export function useDeposit() {
     const { id: user_id, nickName: user_name } = getUser()
     const goods_list = JSON.stringify([{ goods_id: goodsId, quantity: 1 }])
     const asked = { user_id, user_name, app_type: 'MA', goods_list, from_id } as const
-    const placed = (await attempt(order(asked)))?.data
-    const orderNo = placed?.orderInfo?.order_no
-    if (!orderNo) return undefined
-    placedOrders.note(orderNo, { callbackUrl: '', services: `deposit ${goodsId}`, orderSn: placed?.orderSn })
+    const placed = await attempt(placeDeposit(asked))
+    if (!placed) return undefined
+    const { orderNo, orderSn, callbackUrl } = placed
+    placedOrders.note(orderNo, { callbackUrl, services: `deposit ${goodsId}`, orderSn })
     return { id: orderNo, order: { orderNo } }
   }
 

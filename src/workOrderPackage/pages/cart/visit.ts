@@ -6,17 +6,15 @@ export interface Visit {
   time: string
 }
 
-const hour = 60 * 60 * 1000
-/** An order may take its time: what was far enough away when it was chosen still is for so long. */
-const patience = 15 * 60 * 1000
+const minute = 60 * 1000
+const hour = 60 * minute
+/** An order may take its time: what was far enough away when it was proposed or chosen still is for so long. */
+const patience = 15 * minute
 
 /** Workers need an hour to come. */
-export const earliestVisit = (): Visit => {
-  const at = Date.now() + hour
+export function earliestVisit(): Visit {
+  const at = Math.ceil((Date.now() + hour) / (5 * minute)) * 5 * minute
   return { date: formatDate('YYYY-mm-dd', at), time: formatDate('HH:MM:SS', at) }
 }
 
-const startOf = ({ date, time }: Visit) => timeOf(`${date} ${time}`)
-
-export const isTooEarly = (visit: Visit) => startOf(visit) < startOf(earliestVisit())
-export const isOverdue = (visit: Visit) => startOf(visit) < Date.now() + hour - patience
+export const isTooEarly = ({ date, time }: Visit) => timeOf(`${date} ${time}`) < Date.now() + hour - patience

@@ -16,6 +16,13 @@ test.each([
   ['a short balance', balanceFirst, { amount: 80, balance: 50, isFee: false }, 'w1', ['w3']],
   ['nothing to pay', [way('1'), way('2'), way('3')], { amount: 0, balance: 0, isFee: false }, 'w3', ['w1']],
   ['a fee and a short balance', balanceFirst, { amount: 80, balance: 50, isFee: true }, 'w1', ['w3']],
+  [
+    'a fee and ways in another order',
+    [way('1'), way('2'), way('3')],
+    { amount: 80, balance: 50, isFee: true },
+    'w1',
+    ['w3'],
+  ],
   ['no way that is open', [way('3')], { amount: 80, balance: 50, isFee: false }, undefined, ['w3']],
 ])('%s', (_, offered, due, first, disabled) => {
   const found = waysFor(offered, due)

@@ -21,8 +21,6 @@ export function waysFor(
   })
   const open = ways.filter(({ disabled }) => !disabled)
   const preferred =
-    amount === 0
-      ? ways.find((way) => isWay(way, 3))
-      : isShort && (isFee ? ways[1] : ways.find((way) => isWay(way, 1)))
+    amount === 0 ? ways.find((way) => isWay(way, 3)) : isShort && ways.find((way) => isWay(way, 1))
   return { ways, first: (open.find((way) => way === preferred) ?? open[0])?.id }
 }
