@@ -107,9 +107,10 @@ export function slotBy(slotId: string): Slot {
 
 const book = part(() => ({ taken: new Map<string, number>() }))
 
-/** Others come, too: always the same ones. */
+/** Others come, too: whatever day it is, the same ones today, tomorrow and so on. */
 const takenByOthers = ({ party, day, place }: Slot) =>
-  (party.number * 31 + day * 17 + Math.floor((place * party.step) / 60) * 41) % 100 < (party.busy ?? 0)
+  (party.number * 31 + (day - today()) * 17 + Math.floor((place * party.step) / 60) * 41 + 23) % 100 <
+  (party.busy ?? 0)
     ? party.places
     : 0
 
