@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -206,6 +206,24 @@ test('a refused order can be placed again, a slow one only once', async ({ page 
   const { body } = await order(page)
   expect(body.deliveryWay).toBe('3')
   expect(calls).toBe(2)
+})
+
+test('after a night each line and the total say what is paid now', async ({ page }) => {
+  await page.clock.install()
+  await buy(page, '草莓奶油蛋糕')
+  const turn = (state: string) =>
+    page.evaluate((state) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }, state)
+  await turn('hidden')
+  await page.clock.fastForward('09:00:00')
+  await amend<{ payAmount: number; skuItems: { salePrice: number }[] }>(page, '**/computePrice', (priced) => {
+    priced.payAmount = priced.skuItems[0]!.salePrice = 321
+  })
+  await turn('visible')
+  await expect.poll(() => shown(page)).toBe(321)
+  await expect(frame(page, confirm).locator('.confirm-line .price')).toContainText('321')
 })
 
 test('one tap brings back all that an outage has kept from the page', async ({ page }) => {

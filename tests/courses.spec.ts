@@ -1,8 +1,10 @@
+import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
 import { amend, answerFor, expect, frame, test } from './kit.ts'
 
 const course = (name: string) => `microClass/pages/${name}`
 const categories = course('classCategory/classCategory')
+const search = course('courseList/courseList')
 const series = course('seriesCourseDetail/seriesCourseDetail')
 const single = course('signalClassDetails/signalClassDetails')
 const confirm = course('order/order-confirm/index')
@@ -19,7 +21,10 @@ test.describe('a user', () => {
     await page.goto('/#/pages/microPage/microPage?id=1721000000000000003')
     await page.getByRole('tab', { name: '学堂' }).click()
     await page.getByText('全部课程').click()
-    await frame(page, categories).getByRole('button', { name: '潮州工夫茶' }).click()
+    await frame(page, categories).getByText('请输入课程名称').click()
+    await frame(page, search).getByPlaceholder('请输入课程名称').fill('工夫')
+    await expect(frame(page, search).locator('.course-row')).toHaveCount(1)
+    await frame(page, search).getByRole('button', { name: '潮州工夫茶' }).click()
 
     // A trial, a lock, and a lesson that nobody has made yet.
     const detail = frame(page, series)
@@ -88,6 +93,73 @@ test.describe('a user', () => {
     await page.getByRole('button', { name: '立即报名' }).click()
     await expect(page.getByText('当前进度')).toBeVisible()
     await expect(frame(page, confirm)).toHaveCount(0)
+  })
+
+  test('goes on with the order that waits for its payment, on whichever phone', async ({
+    page,
+    otherPhone,
+  }) => {
+    const placed: string[] = []
+    const count = (phone: Page) =>
+      phone.on('request', (one) => one.url().endsWith('/orderinfo/new') && placed.push(one.url()))
+    count(page)
+    await page.goto(`/#/${series}?id=${courseId(1002)}`)
+    const apply = (phone: Page) => phone.getByRole('button', { name: '立即报名' }).click()
+    await apply(page)
+    await page.getByRole('button', { name: '提交订单' }).click()
+    await expect(frame(page, cashier).getByRole('button', { name: /付款/ })).toBeVisible()
+    const due = page.url()
+    const orderId = /orderId=(\w+)/.exec(due)![1]!
+    await page.goBack()
+    await apply(page)
+    await expect(page).toHaveURL(new RegExp(`${cashier}.*orderId=${orderId}`))
+
+    const other = await otherPhone('13800138000')
+    count(other)
+    await other.goto(`/#/${series}?id=${courseId(1002)}`)
+    await apply(other)
+    await expect(other).toHaveURL(new RegExp(`${cashier}.*orderId=${orderId}`))
+    expect(placed).toHaveLength(1)
+
+    // A confirmation that stood open on the first phone meanwhile.
+    await page.goto(`/#/${confirm}`)
+    await expect(page.getByRole('button', { name: '提交订单' })).toBeEnabled()
+    await frame(other, cashier).getByRole('radio', { name: '余额支付' }).click()
+    await frame(other, cashier).getByRole('button', { name: /付款/ }).click()
+    await expect(frame(other, success)).toBeVisible()
+    await page.getByRole('button', { name: '提交订单' }).click()
+    await expect(page.getByText('当前进度')).toBeVisible()
+    expect(placed).toHaveLength(1)
+  })
+
+  test('reads that a course is theirs before they pay for it again', async ({ page }) => {
+    await page.goto(`/#/${series}?id=${courseId(1002)}`)
+    await page.getByRole('button', { name: '立即报名' }).click()
+    const placing = page.waitForRequest('**/mallapi/orderinfo/new')
+    await page.getByRole('button', { name: '提交订单' }).click()
+    const asked = await placing
+    await expect(frame(page, cashier).getByRole('button', { name: /付款/ })).toBeVisible()
+    // Another client has ordered it besides.
+    const second = await page.request.post('/mallapi/orderinfo/new', {
+      headers: { 'third-session': 'demo' },
+      data: asked.postDataJSON() as object,
+    })
+    const { data } = (await second.json()) as { data: { id: string } }
+    const pay = async () => {
+      await frame(page, cashier).getByRole('radio', { name: '余额支付' }).click()
+      await frame(page, cashier).getByRole('button', { name: /付款/ }).click()
+    }
+    await pay()
+    await expect(frame(page, success)).toBeVisible()
+
+    const payments: string[] = []
+    page.on('request', (one) => one.url().includes('/unifiedOrder') && payments.push(one.url()))
+    await page.goto(`/#/${orders}`)
+    await frame(page, orders).locator('article', { hasText: data.id }).getByText('立即付款').click()
+    await pay()
+    await page.getByRole('alertdialog').getByRole('button', { name: '去上课' }).click()
+    await expect(page.getByText('当前进度')).toBeVisible()
+    expect(payments).toEqual([])
   })
 })
 

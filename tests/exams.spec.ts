@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
-import { challengeSets, exams } from '../sandbox/tenant/exams.ts'
+import { challengeSets, exams, papersOfPoint, points } from '../sandbox/tenant/exams.ts'
 import { amend, expect, frame, test } from './kit.ts'
 
 test.use({
@@ -216,6 +216,27 @@ test('a paper of a knowledge point that is left is handed in', async ({ page }) 
   await page.goBack()
   await expect(button(page, '重新考试')).toBeVisible()
   expect(handIns).toHaveLength(1)
+})
+
+test('whoever leaves the next paper of a knowledge point is asked, and hands nothing in', async ({
+  page,
+}) => {
+  const handIns = callsOf(page, 'exam_submitExamSn')
+  const results = `${pages}/exerciseChallenge/exerciseResults/exerciseResults`
+  const exerciseList = [exams[0]!, papersOfPoint(points[0]!.id)[0]!].map(({ id }) => ({ id }))
+  await page.addInitScript((series) => localStorage.setItem('currentExerciseData', JSON.stringify(series)), {
+    exerciseList,
+    index: 0,
+  })
+  await page.goto(`/#/${results}?origin=knowPoints&snId=${courseId(700_001)}`)
+  await button(page, '开始下一个练习').tap()
+  await expect(frame(page, exercise)).toContainText('题目：')
+  await frame(page, exercise)
+    .getByRole('button', { name: /返回|首页/ })
+    .first()
+    .tap()
+  await expect(page.getByRole('alertdialog')).toContainText('下次可继续作答')
+  expect(handIns).toHaveLength(0)
 })
 
 test('somebody new signs a student up for lessons and pays once', async ({ otherPhone }) => {

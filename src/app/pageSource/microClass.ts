@@ -12,6 +12,15 @@ export const microClass: SubPackage = {
         navigationBarBackgroundColor: '#fff',
       },
     },
+    {
+      path: 'pages/courseList/courseList',
+      guests: 'welcome',
+      style: {
+        navigationStyle: 'default',
+        navigationBarTitleText: '搜索课程',
+        navigationBarBackgroundColor: '#fff',
+      },
+    },
     { path: 'pages/order/order-confirm/index', guests: 'signIn' },
     { path: 'pages/order/order-list/index', guests: 'signIn' },
     {

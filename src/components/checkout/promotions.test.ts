@@ -184,9 +184,9 @@ test('a special price belongs to the line that was bought under it', () => {
   ])
 })
 
-test('a piece costs what the server says now, if it is bought in an activity', () => {
+test('a piece costs what the server says now', () => {
   const given = reply([item('a1', { marketId: 'bargain', salePrice: 57.12 }), item('b1', { salePrice: 9 })])
   const price = (skuId: string, newbornId = '') =>
     piecePrice(given, { ...line(skuId, { newbornId }), salesPrice: '60.50' })
-  expect([price('a1', 'bargain'), price('b1'), price('c1')]).toEqual([57.12, '60.50', '60.50'])
+  expect([price('a1', 'bargain'), price('b1'), price('c1')]).toEqual([57.12, 9, '60.50'])
 })

@@ -332,11 +332,8 @@ export function specialPrice(reply: ComputePriceReply, line: PromotionLine) {
   }
 }
 
-/** What a piece costs. In an activity the server says so: its price may have moved since the goods were chosen. */
-export function piecePrice(
-  reply: ComputePriceReply | undefined,
+/** What a piece costs. The server says so: its price may have moved since the goods were chosen. */
+export const piecePrice = (
+  reply: ComputePriceReply,
   line: PromotionLine & Pick<OrderConfirmLine, 'salesPrice'>,
-) {
-  const item = reply && itemOf(line, listOf(reply.skuItems))
-  return item?.marketId ? item.salePrice : line.salesPrice
-}
+) => itemOf(line, listOf(reply.skuItems))?.salePrice ?? line.salesPrice

@@ -1,6 +1,6 @@
 import { isCode } from '@/common/isCode'
 import { push } from '@/platform/pages'
-import { attempt, type Id, type OrderInfo } from '@/utils/api'
+import { attempt, type Id } from '@/utils/api'
 import { getCourseOfGoods, type Course, type Figure } from '@/utils/api/course'
 
 /** The first of several addresses in one text. */
@@ -22,7 +22,11 @@ export function openCourse({ id, type, if_more }: Pick<Course, 'type' | 'if_more
 }
 
 /** The course that was bought, or that comes with what was; nothing when there is none any more. */
-export async function courseIn({ listOrderItem }: Pick<OrderInfo, 'listOrderItem'>): Promise<Course | null> {
+export async function courseIn({
+  listOrderItem,
+}: {
+  listOrderItem?: { spuId: string }[] | null
+}): Promise<Course | null> {
   for (const { spuId } of listOrderItem ?? []) {
     const { data } = await getCourseOfGoods({ merchant_id: spuId })
     if (data?.id) return data

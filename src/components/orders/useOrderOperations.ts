@@ -10,7 +10,6 @@ import {
   attempt,
   cancelVirtualOrder,
   getAppointOrderQrDetail,
-  getOrderstatus,
   orderCancel,
   orderDel,
   orderReceive,
@@ -19,7 +18,7 @@ import {
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import { courseIn, openCourse } from '../courses/course'
-import { hasArrived, hasBegun, noteEnded } from '../payment/begunPayments'
+import { mayCancel } from '../payment/mayCancel'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
@@ -67,26 +66,16 @@ export function useOrderOperations(
     if (reply) emit(event, reply)
   }
 
-  /** Whether an order is settled after all: nothing is cancelled then, nor for whoever has to sign in first. */
-  async function isPaidMeanwhile(number: string) {
-    if (!hasBegun(number)) return false
-    const arrived = await hasArrived(() => getOrderstatus(number))
-    if (!arrived) return arrived === undefined
-    noteEnded(number)
-    showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
-    emit('orderCancel')
-    return true
-  }
-
   return {
     orderDel: (order) => change('orderDel', t('orderOperate.isDelOrder'), () => orderDel(wholeId(order))),
     async orderCancel(order) {
-      const number = payNumber(order)
-      if (await isPaidMeanwhile(number)) return
-      const question = hasBegun(number) ? 'orderOperate.maybePaid' : 'orderOperate.isCancelOrder'
       const others = order.parentId ? `${t('orderOperate.cancelsOthers')}\n` : ''
-      if (!(await isConfirmed(others + t(question))) || (await isPaidMeanwhile(number))) return
-      const reply = await attempt(orderCancel(wholeId(order)))
+      const may = await mayCancel(
+        payNumber(order),
+        (doubt) => isConfirmed(others + (doubt ?? t('orderOperate.isCancelOrder'))),
+        () => emit('orderCancel'),
+      )
+      const reply = may && (await attempt(orderCancel(wholeId(order))))
       if (reply) emit('orderCancel', reply)
     },
     orderReceive: (order, { isCourse }) =>

@@ -56,27 +56,33 @@ const loadingTexts = {
 
 /**
  * Opens the exercise at this place of a list: goes on with the attempt that is under way, or begins one. `gather_sn_id`
- * is the enrolment in the set whose levels the list holds.
+ * is the enrolment in the set whose levels the list holds. False when nothing has begun as far as the user knows: the
+ * list has to be read again, since the server may know better.
  */
 export async function startExercise(
   exerciseList: Exercise[],
   index: number,
   origin: ExerciseOrigin,
   gather_sn_id?: Exercise['id'],
-) {
+): Promise<boolean> {
   replaceStorage(seriesKey, { exerciseList, index, gather_sn_id } satisfies Series)
   const { id, examJoinInfo: former } = exerciseList[index]!
   if (former && !isHandedIn(former) && origin !== 'knowPoints') {
     const { exam_id, auto_submit } = former
     const originForm = origin === 'breakBarrier' ? origin : undefined
-    return toQuestions({ exam_id, auto_submit: auto_submit ?? 1 }, originForm)
+    await toQuestions({ exam_id, auto_submit: auto_submit ?? 1 }, originForm)
+    return true
   }
   const begun = await beginAttempt(id, t(loadingTexts[origin]), gather_sn_id)
   if (begun) await toQuestions(begun, origin)
+  return Boolean(begun)
 }
 
-/** The exercise after the one whose results the page shows takes its place. */
-export async function startNextExercise(originForm?: string) {
+/**
+ * The exercise after the one whose results the page shows takes its place. Only those of a course are handed in when
+ * they are left: after any other the user is asked.
+ */
+export async function startNextExercise(origin?: string) {
   const series = getStorage<Series>(seriesKey)
   const index = series ? series.index + 1 : 0
   const next = series && series.exerciseList[index]
@@ -84,7 +90,7 @@ export async function startNextExercise(originForm?: string) {
   const begun = await beginAttempt(next.id, t('clerksDetail.Loading'), series.gather_sn_id)
   if (!begun) return
   replaceStorage(seriesKey, { ...series, index })
-  await toQuestions(begun, originForm, replace)
+  await toQuestions(begun, origin === 'courseExercise' ? origin : undefined, replace)
 }
 
 /** What became of an attempt, to be looked at only. */

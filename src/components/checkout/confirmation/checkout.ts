@@ -3,6 +3,7 @@ import type { UserInfo } from '@/app/session'
 import { actsForFirm, AppStore } from '@/app/store'
 import { accAdd, accMul } from '@/common/decimal'
 import { fullReductions, orderDiscounts, yuan } from '@/components/checkout/promotions'
+import { mayOrder as mayOrderAgain } from '@/components/checkout/unansweredOrder'
 import { pageQuery, usePage } from '@/platform/pages'
 import type {
   ComputePriceReply,
@@ -42,10 +43,20 @@ function byShop(lines: OrderConfirmLine[]): ShopGoods[] {
   })
 }
 
+/** What a page's orders have of their own. */
+export interface OrderKind {
+  /** The page that takes the payment, if not the mall's cashier. */
+  cashier?: string
+  /** Names orders that the page alone places. */
+  orderTag?: string
+  /** Asked before an order goes out. */
+  mayOrder?: (lines: OrderConfirmLine[]) => Promise<boolean>
+}
+
 const mallCashier = '/shopPackage/pages/pay/index'
 
 /** The state of the page. Server records are replaced, never changed inside. */
-function createCheckout(cashier: string, orderTag?: string) {
+function createCheckout({ cashier = mallCashier, orderTag, mayOrder = mayOrderAgain }: OrderKind) {
   const asked = pageQuery<PurchaseQuery>()
   const query = orderTag ? { ...asked, orderTag } : asked
   const purchase = computed(() => purchaseOf(query, AppStore.shop_mode))
@@ -88,8 +99,8 @@ function createCheckout(cashier: string, orderTag?: string) {
   return {
     page: usePage(),
     query,
-    /** The page that takes the payment. */
     cashier,
+    mayOrder,
     /** Set for an order that an enterprise places. Pages above this one may act for it again. */
     enterpriseId: actsForFirm() ? AppStore.firm_info!.id : undefined,
     purchase,
@@ -169,8 +180,8 @@ export type Checkout = ReturnType<typeof createCheckout>
 const key: InjectionKey<Checkout> = Symbol('checkout')
 
 /** Called by the page, for itself and for its parts. */
-export function provideCheckout(cashier = mallCashier, orderTag?: string): Checkout {
-  const checkout = createCheckout(cashier, orderTag)
+export function provideCheckout(kind: OrderKind = {}): Checkout {
+  const checkout = createCheckout(kind)
   provide(key, checkout)
   return checkout
 }

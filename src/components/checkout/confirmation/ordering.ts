@@ -1,7 +1,7 @@
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isEnough } from '@/components/checkout/leastAmount'
-import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
+import { noteSent } from '@/components/checkout/unansweredOrder'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
@@ -70,7 +70,7 @@ export function useOrdering(checkout: Checkout) {
   async function place(wanted: Order) {
     const priced = wanted.computerObj!
     if (!checkout.purchase.value.isCourse && !(await isEnough(priced.payAmount))) return
-    if (!(await mayOrder(wanted.listTwo))) return
+    if (!(await checkout.mayOrder(wanted.listTwo))) return
     // The buyer has changed their mind.
     if (frontPage() !== checkout.page) return
     const sent = noteSent(wanted.listTwo)

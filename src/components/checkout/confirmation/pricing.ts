@@ -1,3 +1,4 @@
+import { piecePrice } from '@/components/checkout/promotions'
 import { attempt, computePrice } from '@/utils/api'
 import { listOf } from '@/utils/listOf'
 import type { Checkout } from './checkout'
@@ -55,5 +56,14 @@ export async function setPriceComputer(checkout: Checkout): Promise<void> {
   checkout.canPlaceOrders.value = skuItems.length > 0
   if (!priced || !skuItems.length) return
   if (!checkout.computerObj.value) checkout.firstPrice.value = priced.payAmount
-  checkout.computerObj.value = { ...priced, skuItems }
+  const reply = { ...priced, skuItems }
+  checkout.computerObj.value = reply
+  // The lines say what is paid now. Of goods sold for points they tell a price of another kind.
+  if (checkout.purchase.value.coin) return
+  const lines = checkout.listTwo.value
+  const renewed = lines.map((line) => {
+    const salesPrice = piecePrice(reply, line)
+    return Number(salesPrice) === Number(line.salesPrice) ? line : { ...line, salesPrice }
+  })
+  if (renewed.some((line, at) => line !== lines[at])) checkout.listTwo.value = renewed
 }

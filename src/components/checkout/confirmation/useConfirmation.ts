@@ -1,23 +1,24 @@
 import { onUnmounted } from 'vue'
 import type { AddressTaker } from '@/components/address/pickAddress'
 import { goodsOf } from '@/components/checkout/unansweredOrder'
+import { afterAbsence } from '@/components/use/afterAbsence'
 import { useDraft } from '@/components/use/useDraft'
 import { withoutMask, type RemarkAnswer } from '@/utils/api'
-import { provideCheckout } from './checkout'
-import { handedOver, openCheckout, orderConfirmDo } from './loads'
+import { provideCheckout, type OrderKind } from './checkout'
+import { handedOver, openCheckout, orderConfirmDo, priceAnew } from './loads'
 import { setPriceComputer } from './pricing'
 
-/**
- * Called by each page that confirms orders, which exposes `handedBack` to the pages above it. `orderTag` names orders of
- * a kind that the page alone places.
- */
-export function useConfirmation(cashier?: string, orderTag?: string) {
-  const checkout = provideCheckout(cashier, orderTag)
+/** Called by each page that confirms orders, which exposes `handedBack` to the pages above it. */
+export function useConfirmation(kind?: OrderKind) {
+  const checkout = provideCheckout(kind)
   const { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName } = checkout
   const { coupons, isSelectPoint, enableLabour, labourTyped } = checkout
   const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }
   useDraft({ ...said, coupons, isSelectPoint, enableLabour, labourTyped }, goodsOf(handedOver()))
   void withoutMask(() => openCheckout(checkout))
+  afterAbsence(async () => {
+    if (checkout.state.value === 'ready' && checkout.listTwo.value.length) await priceAnew(checkout)
+  })
   // Nobody is told of undeliverable goods who has left them.
   onUnmounted(() => (checkout.supplierCheck.value = undefined))
 

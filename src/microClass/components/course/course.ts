@@ -1,17 +1,12 @@
 import { inject, provide, ref, shallowRef, type InjectionKey } from 'vue'
-import { getUser } from '@/app/session'
-import { t } from '@/app/translator'
 import { onShare } from '@/common/js/share'
 import { firstPicture } from '@/components/courses/course'
 import { useRecord } from '@/components/use/useRecord'
-import { showToast } from '@/platform/dialogs'
 import { onShow, pageQuery, setPageWindow, usePage, writeUrl } from '@/platform/pages'
-import { attempt, getMyVipInfo, inBackground, isSessionRefused, listOf } from '@/utils/api'
+import { inBackground, listOf } from '@/utils/api'
 import {
-  checkCourseRight,
   courseBehaviours,
   getCourse,
-  getCoursePurchase,
   recordCourseBehaviour,
   type Course,
   type CourseContent,
@@ -20,28 +15,7 @@ import { img } from '@/utils/links'
 import { useComments } from './comments'
 import { noteCourse } from './currentCourse'
 import { useFavourite } from './favourite'
-
-/** The user's membership. A guest has none, and whoever's session has ended isn't sent away for it. */
-async function membershipLevel() {
-  try {
-    return (await getMyVipInfo()).data?.levelId
-  } catch (failure) {
-    if (isSessionRefused(failure)) return undefined
-    // What the server says of the membership doesn't mean that the course is gone.
-    throw failure instanceof Error ? failure : 'no membership'
-  }
-}
-
-/** Whether the user has bought the course or a membership opens it; nothing when that can't be told. */
-async function mayStudy(id: string): Promise<boolean | undefined> {
-  const { id: userId, userLevelId = '' } = getUser()
-  if (!userId) return false
-  const level = await membershipLevel()
-  const right = level && (await inBackground(() => checkCourseRight({ lesson_id: id, user_level_id: level })))
-  if (right && right.msg !== '无权限') return true
-  const purchase = await inBackground(() => getCoursePurchase({ id, user_level_id: userLevelId ?? '' }))
-  return purchase && Object.keys(purchase.data ?? {}).length > 0
-}
+import { mayOrderCourse, mayStudy } from './purchase'
 
 /** Counts that the course was opened, that the user has stayed, that it was shared. */
 const count = (lesson_id: string, type: number) =>
@@ -75,20 +49,15 @@ function createCourse(series: boolean) {
   const comments = useComments(id, () => (series ? current.value?.id : undefined))
   const favourite = useFavourite(id, series ? 3000 : undefined)
 
-  /** Asks once more whether the course is the user's. Gives whether it is; nothing when that can't be told. */
-  async function askAgain(): Promise<boolean | undefined> {
-    const answer = await attempt(mayStudy(id))
+  /** Shows what the course is to the user by now; undefined: that can't be told. */
+  function learn(answer: boolean | undefined) {
+    if (studies.value) return
     studies.value = answer
     if (answer && course.record.value) opened(course.record.value)
-    return answer
   }
 
-  /** Nothing is bought that is the user's, or may be. */
-  async function mayBuy(): Promise<boolean> {
-    const isTheirs = studies.value === false ? false : await askAgain()
-    if (isTheirs === undefined) showToast(t('widgets.loadFailed'))
-    return isTheirs === false
-  }
+  /** Asked at every tap: the course may have been bought or ordered meanwhile, on another phone too. */
+  const mayBuy = () => mayOrderCourse({ id, merchant_id: course.record.value?.merchant_id }, { learn })
 
   void course.reload()
   if (!series) void comments.load()
@@ -96,7 +65,8 @@ function createCourse(series: boolean) {
   setTimeout(() => count(id, courseBehaviours.stayed), 500)
   // It may have been bought on a page above this one.
   onShow(() => {
-    if (course.status.value === 'there' && !studies.value) void inBackground(askAgain)
+    if (course.status.value === 'there' && !studies.value)
+      void inBackground(async () => learn(await mayStudy(id)))
   })
   onShare(() => {
     count(id, courseBehaviours.shared)

@@ -30,6 +30,8 @@ export interface DetailQuery {
   callPay: string
   /** Set for work goods. */
   isWorkGoods: string
+  /** Set for courses, which have a cashier of their own. */
+  isCourse: string
 }
 
 export interface Rider {

@@ -1,0 +1,27 @@
+import { t } from '@/app/translator'
+import { showToast } from '@/platform/dialogs'
+import { getOrderstatus } from '@/utils/api'
+import { hasArrived, hasBegun, noteEnded } from './begunPayments'
+
+/**
+ * Whether an order is cancelled whose payment may be on its way. `ask` puts the question, with the doubt if there is
+ * one. What is settled after all stays, of which `paid` hears, as does what belongs to somebody who has to sign in first.
+ */
+export async function mayCancel(
+  outTradeNo: string,
+  ask: (doubt?: string) => Promise<boolean>,
+  paid: () => void,
+): Promise<boolean> {
+  async function isSettled() {
+    if (!hasBegun(outTradeNo)) return false
+    const arrived = await hasArrived(() => getOrderstatus(outTradeNo))
+    if (!arrived) return arrived === undefined
+    noteEnded(outTradeNo)
+    showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+    paid()
+    return true
+  }
+  if (await isSettled()) return false
+  const doubt = hasBegun(outTradeNo) ? t('orderOperate.maybePaid') : undefined
+  return (await ask(doubt)) && !(await isSettled())
+}

@@ -1,0 +1,154 @@
+import { getUser } from '@/app/session'
+import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
+import { mayOrder } from '@/components/checkout/unansweredOrder'
+import { courseIn, openCourse } from '@/components/courses/course'
+import { awaitsPayment, isPaid, wholeId } from '@/components/orders/codes'
+import { hasBegun } from '@/components/payment/begunPayments'
+import { showModal, showToast } from '@/platform/dialogs'
+import { frontPage, push, replace } from '@/platform/pages'
+import {
+  attempt,
+  getMyVipInfo,
+  inBackground,
+  isSessionRefused,
+  isUnanswered,
+  listOf,
+  orderPage,
+  type OrderConfirmLine,
+  type OrderInfo,
+} from '@/utils/api'
+import { checkCourseRight, getCoursePurchase, type Course } from '@/utils/api/course'
+
+// Nobody pays for a course that is theirs, nor orders one twice.
+
+/** The user's membership. A guest has none, and whoever's session has ended isn't sent away for it. */
+async function membershipLevel() {
+  try {
+    return (await getMyVipInfo()).data?.levelId
+  } catch (failure) {
+    if (isSessionRefused(failure)) return undefined
+    // What the server says of the membership doesn't mean that the course is gone.
+    throw failure instanceof Error ? failure : 'no membership'
+  }
+}
+
+/** Whether the user has bought the course or a membership opens it; nothing when that can't be told. */
+export async function mayStudy(id: string): Promise<boolean | undefined> {
+  const { id: userId, userLevelId = '' } = getUser()
+  if (!userId) return false
+  const level = await membershipLevel()
+  const right = level && (await inBackground(() => checkCourseRight({ lesson_id: id, user_level_id: level })))
+  if (right && right.msg !== '无权限') return true
+  const purchase = await inBackground(() => getCoursePurchase({ id, user_level_id: userLevelId ?? '' }))
+  return purchase && Object.keys(purchase.data ?? {}).length > 0
+}
+
+/** The user's newest orders of the goods that sell a course, from whichever phone. */
+async function ordersFor(spuId: string): Promise<OrderInfo[]> {
+  const { data } = await orderPage({
+    searchCount: false,
+    current: 1,
+    size: 50,
+    descs: 'create_time',
+    orderTag: 4,
+  })
+  return listOf(data?.records).filter(({ listOrderItem }) =>
+    listOf(listOrderItem).some((item) => String(item.spuId) === String(spuId)),
+  )
+}
+
+const isDue = (order: OrderInfo) => awaitsPayment(order) && Number(order.outTime ?? 1) > 0
+const isBought = (order: OrderInfo) => isPaid(order) && !isCode(order.status, 5, 6)
+
+type Sold = Pick<Course, 'id' | 'merchant_id'>
+
+interface OrderingOptions {
+  /** Opens the cashier for an order that is there. */
+  open?: typeof push
+  /** Gets what `mayStudy` says. */
+  learn?: (studies: boolean | undefined) => unknown
+}
+
+/**
+ * Whether the user may order a course now. What is theirs they study, and with an order that waits for its payment they go
+ * on. A guest is told of neither: nobody buys without signing in.
+ */
+export async function mayOrderCourse(
+  { id, merchant_id }: Sold,
+  { open = push, learn }: OrderingOptions = {},
+): Promise<boolean> {
+  if (!getUser().id || !merchant_id) return true
+  const page = frontPage()
+  const [studies, orders] = await Promise.all([
+    attempt(mayStudy(String(id))),
+    attempt(ordersFor(merchant_id)),
+  ])
+  if (frontPage() !== page) return false
+  learn?.(studies)
+  if (studies) showToast(t('courses.theirs'))
+  // That the orders didn't come has been said.
+  else if (orders && studies === undefined) showToast(t('widgets.loadFailed'))
+  if (studies !== false || !orders) return false
+
+  const due = orders.find(isDue)
+  if (due) {
+    showToast(t('courses.due'))
+    await attempt(
+      open('/microClass/pages/pay/index', {
+        isPay: due.isPay,
+        orderId: wholeId(due),
+        orderBoxShow: 'true',
+        Micro: due.afhalenId ? 1 : undefined,
+      }),
+    )
+    return false
+  }
+  // The education service may not have heard of it yet.
+  if (!orders.some(isBought)) return true
+  const { confirm } = await showModal({
+    title: t('shopDetail.Tips'),
+    content: t('courses.bought'),
+    confirmText: t('orderConfirm.placeOrder'),
+  })
+  return confirm
+}
+
+/** Nothing without an answer, null where the goods are no course. */
+async function courseOf(goods: { spuId: string }[] | null | undefined): Promise<Course | null | undefined> {
+  try {
+    return await courseIn({ listOrderItem: goods })
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return isUnanswered(failure) ? undefined : null
+  }
+}
+
+/** The same at the confirmation of an order, which its cashier or the course takes the place of. */
+export async function mayOrderLines(lines: OrderConfirmLine[]): Promise<boolean> {
+  const course = await courseOf(lines)
+  if (course === undefined) return false
+  const learn = (studies?: boolean) => studies && void openCourse(course!)
+  return (!course || (await mayOrderCourse(course, { open: replace, learn }))) && mayOrder(lines)
+}
+
+/** Asks whoever has the course of an order already whether they want to pay for it all the same. */
+export async function mayPayCourse(order: OrderInfo): Promise<boolean> {
+  // It may be theirs by this very order: the payment asks what has become of it.
+  if (hasBegun(order.orderNo)) return true
+  const page = frontPage()
+  const course = await courseOf(order.listOrderItem)
+  if (course === null) return true
+  const studies = course && (await attempt(mayStudy(String(course.id))))
+  if (frontPage() !== page) return false
+  if (course && studies === undefined) showToast(t('widgets.loadFailed'))
+  if (!course || !studies) return studies === false
+  const { confirm, cancel } = await showModal({
+    title: t('shopDetail.Tips'),
+    content: t('courses.payForTheirs'),
+    confirmText: t('courses.payAllTheSame'),
+    cancelText: '去上课',
+  })
+  if (cancel) await openCourse(course)
+  return confirm
+}
