@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -20,7 +20,9 @@ const kept = (page: Page, file: string) =>
   page.evaluate(async (file) => {
     const headers = { 'third-session': 'demo' }
     const reply = await fetch(`/health-service/api/customerFile/detail/${file}`, { headers })
-    const { data } = (await reply.json()) as { data: { height: string; weight: string; realName: string } }
+    const { data } = (await reply.json()) as {
+      data: { height: string; weight: string; realName: string; fileCombos: unknown[] }
+    }
     return data
   }, file)
 
@@ -88,6 +90,49 @@ test('what is changed in one file never lands in another', async ({ page, contex
   expect(await kept(page, father)).toMatchObject({ realName: '陈建华', height: '171' })
 })
 
+test('a form that was opened too early takes what is newer, or asks before it undoes that', async ({
+  page,
+}) => {
+  await page.goto(`/#/${detail}?id=${own}`)
+  const { fileCombos, weight } = await kept(page, own)
+  const change = frame(page, detail).getByRole('button', { name: '修改' })
+  const form = frame(page, edit)
+  const [height, save] = [form.getByLabel('身高'), form.getByRole('button', { name: '临时保存' })]
+  /** Saves a height, and opens the form again before the answer. */
+  async function saveLate(value: string) {
+    const release = await holdBack(page, '**/modifyFile')
+    await height.fill(value)
+    await save.tap()
+    await page.goBack()
+    await change.tap()
+    await expect(height).not.toHaveValue(value)
+    return release
+  }
+  await change.tap()
+  const first = await saveLate('166')
+  first()
+  await expect(height).toHaveValue('166')
+
+  const second = await saveLate('167')
+  await form.getByLabel('体重').fill('60')
+  const answered = page.waitForResponse('**/modifyFile')
+  const read = page.waitForResponse(`**/customerFile/detail/${own}`)
+  second()
+  await answered
+  await read
+  await save.tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
+  await expect(form.getByLabel('体重')).toHaveValue('60')
+  expect(await kept(page, own)).toMatchObject({ height: '167', weight })
+
+  // Nothing of it comes from the page before.
+  await page.reload()
+  await expect(height).toHaveValue('167')
+  await save.tap()
+  await expect(page.getByText('修改成功')).toBeVisible()
+  expect((await kept(page, own)).fileCombos).toHaveLength(fileCombos.length)
+})
+
 test('a day of the diary that cannot be read is not taken for an empty one', async ({ page }) => {
   await page.goto(`/#/${detail}?id=${own}`)
   await page.getByRole('tab', { name: '健康日记' }).tap()
@@ -110,6 +155,38 @@ test('a day of the diary that cannot be read is not taken for an empty one', asy
   await sleep.filter({ hasText: '已上报' }).tap()
   await expect(form.getByText('睡眠时长')).toBeVisible()
   await expect(form.getByRole('button', { name: '提交完成' })).toHaveCount(0)
+})
+
+test('a day that may have been reported is not reported twice', async ({ page }) => {
+  await page.goto(`/#/${detail}?id=${own}`)
+  await page.getByRole('tab', { name: '健康日记' }).tap()
+  const sleep = page.getByRole('button', { name: /睡眠与饮水/ })
+  await sleep.tap()
+  const form = frame(page, edit)
+  const [hours, save] = [form.getByLabel('睡眠时长'), form.getByRole('button', { name: '临时保存' })]
+  await hours.fill('8')
+  const recover = await answerFor(page, '**/collect/submit', async (route) => {
+    await route.fetch()
+    await route.abort()
+  })
+  await save.tap()
+  const read = page.waitForResponse('**/inspectionReport/detail/**')
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).tap()
+  recover()
+  await read
+
+  // Now it is a change of that report, and the next form knows it.
+  await hours.fill('7')
+  const release = await holdBack(page, '**/collect/submit')
+  await form.getByRole('button', { name: '提交完成' }).tap()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.goBack()
+  await sleep.tap()
+  await expect(hours).toHaveValue('8')
+  await hours.fill('5')
+  release()
+  await expect(save).toHaveCount(0)
+  await expect(form).toContainText('7')
 })
 
 test('remarks are added with pictures and answered', async ({ page }) => {

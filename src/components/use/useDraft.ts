@@ -33,12 +33,20 @@ function addressOf({ route, query }: Page) {
 }
 
 /** Refs and reactive records, by any names. */
-type Fields = Record<string, Ref | object>
+export type Fields = Record<string, Ref | object>
 
-const valuesOf = (fields: Fields): Record<string, unknown> =>
+export const valuesOf = (fields: Fields): Record<string, unknown> =>
   Object.fromEntries(
     Object.entries(fields).map(([name, field]) => [name, isRef(field) ? field.value : { ...toRaw(field) }]),
   )
+
+export function restore(fields: Fields, values: Record<string, unknown>) {
+  for (const [name, value] of Object.entries(values)) {
+    const field = fields[name]
+    if (isRef(field)) field.value = value
+    else if (field) Object.assign(field, value)
+  }
+}
 
 /**
  * Keeps what the user has entered and chosen on a page that the login page closes, because the session has ended, say:
@@ -62,10 +70,6 @@ export function useDraft(fields: Fields, about = ''): boolean {
   const kept = draftOf<Record<string, never>>(form)
   // Another user's waits for them.
   if (kept) dropDraft(form)
-  for (const [name, value] of Object.entries(kept ?? {})) {
-    const field = fields[name]
-    if (isRef(field)) field.value = value
-    else if (field) Object.assign(field, value)
-  }
+  restore(fields, kept ?? {})
   return Boolean(kept)
 }

@@ -143,7 +143,7 @@ export const appointTechnicianList = call<{ status?: number | string } | null>(
 )
 export const appointTechnicianUpdate = call('/workorder/api/appointTechnician/update', 'post')
 
-interface SigningFlow {
+export interface SigningFlow {
   market: string
   signToken: string
   id: string

@@ -4,9 +4,10 @@ import { useFieldChecks } from '@/components/fields/useFieldChecks'
 import { useDraft } from '@/components/use/useDraft'
 import { backOr } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
+import { useRecordForm } from '@/components/use/useRecordForm'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { frontPage, pageBeneath, pageQuery, switchTab, usePage } from '@/platform/pages'
+import { frontPage, onShow, pageQuery, switchTab, usePage } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 import {
   getFamilyArchive,
@@ -64,10 +65,11 @@ export function useArchive() {
       child_portrait: text(archive.avatar),
     })
   }
-  const archive = useRecord(() => getFamilyArchive({ id: query.user_extend_id ?? '' }), { use: fill })
-  const wasKept = useDraft({ form, state })
-  if (isEdit && !wasKept) void archive.reload()
-  const isReady = computed(() => !isEdit || wasKept || archive.status.value === 'there')
+  const { basis, take: takeRecord, mayReplace } = useRecordForm({ form }, fill)
+  useDraft({ form, state, basis })
+  const archive = useRecord(() => getFamilyArchive({ id: query.user_extend_id ?? '' }), { use: takeRecord })
+  if (isEdit) onShow(() => void archive.reload())
+  const isReady = computed(() => !isEdit || archive.status.value === 'there')
 
   const rules = [
     { period: '请选择经期长度', cycle: '请选择周期长度' },
@@ -126,14 +128,13 @@ export function useArchive() {
     if (!checkAll(Object.keys(required.value) as Field[])) return
     const fault = [undefined, dueDateFault(form.childbirth_date), birthdayFault(form.birthday)][state.value]
     if (fault) return showToast(fault)
+    if (!(await mayReplace())) return
     const reply = (await ensureArchive()) && (await attempt(send()))
     if (!reply) return
     showToast(reply.msg ?? '')
     // Whoever has left stays where they are.
     if (frontPage() !== page) return
     if (query.type !== '1') return void (await attempt(switchTab('/pages/index/index')))
-    const list = pageBeneath()?.methods
-    if (isEdit && query.is_default === '1' && list && 'pregnantId' in list) list.pregnantId = user_extend_id
     await backOr('/babyPackage/pages/babyInfo/babyInfo')
   })
 

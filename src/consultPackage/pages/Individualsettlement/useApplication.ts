@@ -41,13 +41,13 @@ export function useApplication() {
     identity_card: '',
     identity_card_picture: [] as string[],
   })
-  useDraft({ form })
   /** Kept nowhere. */
   const temp_secret = ref('')
   const hasAgreed = ref(false)
 
   const isNeedToSign = tenantHas('technicianContract')
-  const { signResult, readAgreement, sign } = useContract()
+  const { begun, signResult, readAgreement, sign } = useContract()
+  useDraft({ form, begun, signResult })
   void readAgreement()
 
   async function openMerchantProgram() {

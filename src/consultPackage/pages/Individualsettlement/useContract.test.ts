@@ -60,10 +60,14 @@ test('a signature is looked for on return, and recorded once', async () => {
   expect(signContract).not.toHaveBeenCalled()
 
   vi.mocked(querySigning).mockResolvedValue({ code: 0, data: { resultCode: 200 } })
+  const record = { userId: '1722000013800138000', agreementId: 'A2', signFile: 'https://a.example/2.pdf' }
+  vi.mocked(signContract).mockRejectedValueOnce('no network')
   await show()
+  expect(signResult.value).toBe('待签约')
+  // Nobody signs twice for that.
+  await sign(signer)
   await show()
   expect(signResult.value).toBe('已签约')
-  expect(vi.mocked(signContract).mock.calls).toEqual([
-    [{ userId: '1722000013800138000', agreementId: 'A2', signFile: 'https://a.example/2.pdf' }],
-  ])
+  expect(getSignUrl).toHaveBeenCalledTimes(1)
+  expect(vi.mocked(signContract).mock.calls).toEqual([[record], [record]])
 })

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { validateIdCard, validateMobile } from '@/common/validators'
@@ -6,7 +6,7 @@ import { demand } from '@/components/account/checks'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { onShow, push } from '@/platform/pages'
 import { attempt, getRichText, hasCode, signContract } from '@/utils/api'
-import { getSignUrl, querySigning } from '@/utils/api/consultation'
+import { getSignUrl, querySigning, type SigningFlow } from '@/utils/api/consultation'
 
 const market = 'tamberly'
 
@@ -24,20 +24,23 @@ export function useContract() {
     (agreement ??= (await attempt(getRichText<{ id?: string; pdfUrl?: string }[] | null>({ type: 2 })))
       ?.data?.[0])
 
-  /** The signing that was begun last, until its outcome is known. */
-  let begun: { market: string; signToken: string; id: string } | undefined
-  onShow(async () => {
-    const flow = begun
+  /** The signing that was begun last, until it is signed and recorded. */
+  const begun = shallowRef<SigningFlow>()
+  async function isRecorded(flow: SigningFlow): Promise<boolean> {
+    if (!hasCode({ code: (await attempt(querySigning(flow)))?.data?.resultCode }, 200)) return false
+    const agreement = await readAgreement()
+    const record = { userId: getUser().id, agreementId: agreement?.id, signFile: agreement?.pdfUrl }
+    return Boolean(agreement && (await attempt(signContract(record))))
+  }
+  const { submit: follow } = useSubmitGuard(async () => {
+    const flow = begun.value
     if (!flow) return
-    const isSigned = hasCode({ code: (await attempt(querySigning(flow)))?.data?.resultCode }, 200)
-    if (flow !== begun) return
-    signResult.value = isSigned ? '已签约' : '待签约'
-    if (!isSigned) return
-    begun = undefined
-    void attempt(
-      signContract({ userId: getUser().id, agreementId: agreement?.id, signFile: agreement?.pdfUrl }),
-    )
+    const isDone = await isRecorded(flow)
+    if (flow !== begun.value) return
+    signResult.value = isDone ? '已签约' : '待签约'
+    if (isDone) begun.value = undefined
   })
+  onShow(follow)
 
   const { submit: sign } = useSubmitGuard(async ({ phone_tel, real_name, identity_card }: Signer) => {
     const isKnown =
@@ -45,6 +48,11 @@ export function useContract() {
       demand(real_name, '请输入真实姓名') &&
       demand(validateIdCard(identity_card), '请输入正确的身份证号码')
     if (!isKnown) return
+    // Somebody who has signed already needn't do so again because it wasn't recorded.
+    if (begun.value) {
+      await follow()
+      if (!begun.value) return
+    }
     const reply = await attempt(
       getSignUrl({
         market,
@@ -58,9 +66,9 @@ export function useContract() {
     )
     if (!reply?.data) return
     const { signUrl, signToken, id } = reply.data
-    begun = { market, signToken, id }
+    begun.value = { market, signToken, id }
     await attempt(push('/shopPackage/pages/public/webview/webview', { url: signUrl }))
   })
 
-  return { signResult, readAgreement, sign }
+  return { begun, signResult, readAgreement, sign }
 }
