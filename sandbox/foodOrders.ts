@@ -9,7 +9,7 @@ import {
   type FoodLine,
 } from './foodCarts.ts'
 import { fen, shares, sum, yuan } from './orders/money.ts'
-import { awaitPayment } from './payments.ts'
+import { awaitPayment, receivePayments } from './payments.ts'
 import { found, Refusal } from './refusal.ts'
 import { couponById } from './tenant/coupons.ts'
 import { foodShopById, foodShops, menuOf, type FoodShop } from './tenant/food.ts'
@@ -315,6 +315,7 @@ function past(c: Context, user: User): FoodOrder[] {
 
 /** Newest first. */
 export function foodOrdersOf(c: Context, user: User): FoodOrder[] {
+  receivePayments(c)
   const { orders } = desk(c)
   if (!orders.has(user.id)) {
     orders.set(user.id, [])

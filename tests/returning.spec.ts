@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test'
+import { foodShops, menuOf } from '../sandbox/tenant/food.ts'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
-import { amend, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, test } from './kit.ts'
 
 // Users who come back after hours: to a session that has ended, to yesterday's prices, to a tab that is another's.
 
@@ -45,6 +46,48 @@ test.describe('a session that has ended overnight', () => {
       buyersPhone: '13925087766',
       userMessage: '六点来拿',
     })
+  })
+
+  test("leaves an unpaid meal to the orders, and not in the next one's place", async ({ page }) => {
+    const menu = frame(page, 'shopPackage/pages/productDdetails/index')
+    const order = frame(page, 'shopPackage/pages/submitOrder/index')
+    const shopId = foodShops[0]!.id
+    const [dish] = menuOf(shopId)[0]!.dishes
+    const fill = (pieces: number) =>
+      Promise.all(
+        Array.from({ length: pieces }, () =>
+          page.request.post('/mallapi/shopCart/add', {
+            headers: { 'third-session': 'demo' },
+            data: { shopId, skuId: dish!.skus[0]!.id, type: '1' },
+          }),
+        ),
+      )
+    const pay = page.getByRole('dialog').getByRole('button', { name: '确定支付' })
+    await fill(1)
+    await page.goto(`/#/shopPackage/pages/productDdetails/index?id=${shopId}`)
+    await menu.getByRole('button', { name: '去结算' }).tap()
+    await order.getByRole('button', { name: '立即结算' }).tap()
+    const over = await answerFor(page, '**/unifiedOrder2', async (route) => {
+      await endSession(page)
+      await route.fulfill({ json: { code: 60001, msg: '登录已过期，请重新登录' } })
+    })
+    await pay.tap()
+    await expect(frame(page, login)).toBeVisible()
+    over()
+
+    await fill(2)
+    // Not back by the way that the login page offers.
+    await expect(async () => {
+      await page.goto('/#/pages/index/index')
+      await page.goto(`/#/shopPackage/pages/productDdetails/index?id=${shopId}`)
+      await expect(frame(page, login)).toBeVisible({ timeout: 1000 })
+    }).toPass()
+    await signInAgain(page)
+    await menu.getByRole('button', { name: '去结算' }).tap()
+    await order.getByRole('button', { name: '立即结算' }).tap()
+    const placing = page.waitForRequest('**/orderinfo/new')
+    await pay.tap()
+    expect((await placing).postDataJSON()).toMatchObject({ skus: [{ quantity: 2 }] })
   })
 
   test('leaves a form to its user, and to nobody else', async ({ page }) => {

@@ -114,12 +114,13 @@ test('two bowls keep their extras, from the menu to the paid order', async ({ pa
   await order.getByLabel('备注').fill('少辣')
   await order.getByRole('button', { name: '立即结算' }).tap()
   await sheet.getByRole('radio', { name: '余额支付' }).tap()
-  // The first payment is refused: the order stands, and the next tap pays the same one.
+  // The first payment is refused: the order stands, with its coupon, and the next tap pays the same one.
   const over = await answerFor(page, '**/unifiedOrder2', (route) =>
     route.fulfill({ json: { code: 1, msg: '支付通道繁忙' } }),
   )
   await sheet.getByRole('button', { name: '确定支付' }).tap()
   await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确认' }).tap()
+  await expect(page.getByText('请换一种支付方式')).toBeVisible()
   over()
   const bowls = ['竹升面、标准、加煎蛋', '竹升面、标准、加青菜', '河粉、标准、加青菜']
   expect(await newOrders(page)).toEqual([['0', ...bowls]])

@@ -79,6 +79,14 @@ test('a dish is looked for, then all shops around another address', async ({ pag
   await frame(page, chooser).getByText('陈小满').first().tap()
   await expect(shops).toContainText('恩宁烧腊')
 
+  // Whoever keeps their position to themselves keeps the address that they have picked.
+  await page.goto(`/#/${home}`)
+  await frame(page, home).getByRole('button', { name: '广东省东莞市' }).tap()
+  await frame(page, chooser).getByText('花城汇').tap()
+  await frame(page, home).getByRole('button', { name: '开启定位' }).tap()
+  await expect(page.getByText('访问位置被拒绝')).toBeVisible()
+  await expect(frame(page, home)).toContainText('花城汇')
+
   await page.goto(`/#/${store}?id=${foodShops[0]!.id}`)
   await expect(frame(page, store)).toContainText('出餐时间15约分钟')
   await expect(frame(page, store)).toContainText('外卖配送 /门店自提 /打包带走 /')

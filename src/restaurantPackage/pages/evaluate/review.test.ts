@@ -67,6 +67,12 @@ test('a review whose answer got lost is there', async () => {
   expect(await sendReview(order, untouched)).toBe('sent')
 })
 
+test('a refused review is none, although the order has another', async () => {
+  vi.mocked(getfoodorder).mockResolvedValue({ code: 0, data: { ...order, appraisesStatus: '1' } })
+  vi.mocked(postGoodsappraises).mockRejectedValue({ code: 1, msg: '该订单已评价' })
+  expect(await sendReview(order, { ...untouched, content: '很好' })).toBeUndefined()
+})
+
 test("the shop gets its review although the riders' service is away", async () => {
   vi.mocked(rateRider).mockResolvedValue(false)
   expect(await sendReview(order, untouched)).toBe('withoutRider')

@@ -3,9 +3,9 @@ import { getUser } from '@/app/session'
 import { isReviewed } from '@/components/takeaway/orderSteps'
 import { rateRider } from '@/components/takeaway/rider'
 import {
-  attempt,
   getfoodorder,
   inBackground,
+  isUnanswered,
   listOf,
   postGoodsappraises,
   type TakeawayOrder,
@@ -48,10 +48,24 @@ export function appraisalsOf(order: TakeawayOrder, review: Review) {
 /** Riders who have been rated while the shop's server hadn't taken its part: they aren't rated again. */
 const rated = ledger<true>('ratedRiders', { days: 30 })
 
-/** The answer may have got lost, of this review or of one that was sent before it. */
-async function isTaken({ id }: TakeawayOrder): Promise<boolean> {
-  const reply = await inBackground(() => getfoodorder(id))
-  return Boolean(reply?.data && isReviewed(reply.data))
+/** What was sent last without an answer. */
+let unanswered = ''
+
+/** The dishes' part. An earlier review of the order, from another phone say, doesn't make this one a success. */
+async function rateDishes(order: TakeawayOrder, review: Review): Promise<boolean> {
+  const appraisals = appraisalsOf(order, review)
+  const content = JSON.stringify(appraisals)
+  try {
+    await postGoodsappraises(appraisals)
+    return true
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    if (isUnanswered(failure)) unanswered = content
+    // Only the answer may have got lost, now or when the same was sent before.
+    if (unanswered !== content || isReviewed(order)) return false
+    const reply = await inBackground(() => getfoodorder(order.id))
+    return Boolean(reply?.data && isReviewed(reply.data))
+  }
 }
 
 /**
@@ -67,8 +81,7 @@ export async function sendReview(
     const { serviceScore, tags } = review
     if (await rateRider(order, serviceScore, tags.join(',') || '很好很满意')) rated.note(id, true)
   }
-  if (!(await attempt(postGoodsappraises(appraisalsOf(order, review)))) && !(await isTaken(order)))
-    return undefined
+  if (!(await rateDishes(order, review))) return undefined
   const withRider = rated.find(id)
   rated.settle(id)
   return withRider ? 'sent' : 'withoutRider'

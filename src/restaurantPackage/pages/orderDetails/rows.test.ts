@@ -34,6 +34,14 @@ test('a time of today has no day', () => {
   expect(setMiaoTime(null, noon)).toBe('')
 })
 
+test('a meal that was ordered ahead says for when', () => {
+  const wanted = (userAssignTime: number) =>
+    valueOf(deliveryRows(order({ createTime: '2026-05-06 12:00:00', userAssignTime })), '期望时间')
+  const ordered = new Date(2026, 4, 6, 12).getTime() / 1000
+  expect(wanted(ordered + 45 * 60)).toBe('立即配送')
+  expect(wanted(ordered + 86_400)).toBe('05-07 12:00')
+})
+
 test('what the server leaves out of a bill is nothing', () => {
   const rows = orderRows(order({ salesPrice: 40, freightPrice: 5, platformDiscountAmount: 0 }))
   expect(valueOf(rows, '商品小计')).toBe('￥40+￥5运费')

@@ -1,5 +1,5 @@
 import { isCode } from '@/common/isCode'
-import { formatDate } from '@/common/date'
+import { formatDate, timeOf } from '@/common/date'
 import { maskedPhone } from '@/common/maskedPhone'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import { honorific } from '@/components/takeaway/foodAddress'
@@ -21,7 +21,14 @@ function carrier(way: TakeawayOrder['deliveryWay']) {
   return `由${name}提供配送服务`
 }
 
-export function deliveryRows({ foodUserAddress: address, deliveryWay }: TakeawayOrder): DetailRow[] {
+/** What is wanted so much later than it was ordered was ordered ahead, ms. */
+const ahead = 60 * 60_000
+
+const wantedTime = ({ userAssignTime, createTime }: TakeawayOrder) =>
+  Number(userAssignTime) * 1000 - timeOf(createTime ?? '') > ahead ? setMiaoTime(userAssignTime) : '立即配送'
+
+export function deliveryRows(order: TakeawayOrder): DetailRow[] {
+  const { foodUserAddress: address, deliveryWay } = order
   const receiver = address && {
     person: `${filterUserName(address.userName)}(${honorific(address.gender)}) ${maskedPhone(address.telNum)}`,
     place: [address.provinceName, address.cityName, address.countyName, address.street, address.streetNumber]
@@ -29,7 +36,7 @@ export function deliveryRows({ foodUserAddress: address, deliveryWay }: Takeaway
       .join(''),
   }
   return [
-    { title: '期望时间', value: '立即配送' },
+    { title: '期望时间', value: wantedTime(order) },
     ...(receiver ? [{ title: '配送地址', value: `${receiver.person}\n${receiver.place}` }] : []),
     { title: '配送服务', value: carrier(deliveryWay) },
   ]

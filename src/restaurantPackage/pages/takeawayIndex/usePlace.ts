@@ -28,15 +28,23 @@ export function usePlace(moved: () => unknown) {
     return km > sameStreet ? moved() : undefined
   }
 
+  /** What the phone tells is stored by whoever asks it: the place that stands here goes before it. */
+  function stay() {
+    if (user_location.value !== usualPlace) setStorage('user_location', user_location.value)
+    return false
+  }
+
   /** False when the phone told none, or when the user has picked a place in the meantime. */
   const { busy, submit: getShop } = useSubmitGuard(async () => {
     const mine = turn
-    const position = await attempt(getUserLocationInterval())
-    if (!position || mine !== turn) return false
+    // Whoever refuses the phone's position gets a usual one in its place, which has no accuracy.
+    const { accuracy: known } = getStorage<UserLocation>('user_location') || {}
+    const position = await attempt(getUserLocationInterval(known === undefined ? 0 : undefined))
+    if (!position) return false
     const { latitude, longitude, accuracy } = position
+    if (mine !== turn || (accuracy === undefined && user_location.value !== usualPlace)) return stay()
     const found = await attempt(reverseGeocoder(latitude, longitude))
     if (mine !== turn) return false
-    // Whoever refuses the phone's position gets a usual one in its place, which has no accuracy.
     if (accuracy !== undefined) {
       setStorage('locaCode', true)
       locationCode.value = false

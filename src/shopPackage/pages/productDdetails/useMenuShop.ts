@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useClock } from '@/components/use/useClock'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { serverTime } from '@/platform/http'
 import {
   attempt,
   foodusercollectAdd,
@@ -27,7 +28,7 @@ export function useMenuShop(shopId: string) {
   const minPrice = ref(0)
 
   const clock = useClock()
-  const isInTime = computed(() => isOpen(shop.value?.takeOutSetVo, new Date(clock.value)))
+  const isInTime = computed(() => isOpen(shop.value?.takeOutSetVo, new Date(serverTime(clock.value))))
   const isOffLine = computed(() => String(shop.value?.baseSetVo?.status ?? '') === '0')
 
   async function getShopInfo() {

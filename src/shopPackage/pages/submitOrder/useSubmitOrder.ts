@@ -7,6 +7,7 @@ import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
 import { cartKey } from '@/components/takeaway/cartLines'
 import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components/takeaway/foodAddress'
 import { orderList } from '@/components/takeaway/orderActions'
+import { leftToPay } from '@/components/takeaway/orderSteps'
 import { isInReach } from '@/components/takeaway/reach'
 import { useTakeawayPayment } from '@/components/takeaway/useTakeawayPayment'
 import { afterAbsence } from '@/components/use/afterAbsence'
@@ -23,6 +24,7 @@ import {
   clearShopCart,
   computePrice,
   getCouponsX,
+  getOrderstatus,
   getShopCart,
   getUserDefaultAddress,
   inBackground,
@@ -196,6 +198,10 @@ export function useSubmitOrder() {
   )
 
   async function begin(given: CheckoutCart) {
+    // What an ended session had left here belongs to another order.
+    placed.value = undefined
+    price.value = undefined
+    wantedAt.value = 0
     cart.value = given
     deliveryMinutes.value = Number(given.deliveryTime) || 30
     const reply = await attempt(getUserDefaultAddress())
@@ -301,7 +307,13 @@ export function useSubmitOrder() {
     if (!order) return showToast('支付失败，请重新下单')
     const end = await payment.pay(order.id, order)
     if (isLeft) void emptyCart(cart.value.shopId)
-    if (end === 'unpaid') return showToast('支付失败，请重新下单')
+    if (end === 'unpaid') {
+      // What was refused may have been paid elsewhere, or given up by the server after its time: the list tells.
+      const isOver = order.createTime && !leftToPay(order, serverTime())
+      if (isOver || (await inBackground(() => getOrderstatus(order.orderNo)))?.data === true)
+        return toOrders()
+      return usePage() === page ? showToast(t('takeaway.otherWay')) : undefined
+    }
     payment.isPayShow.value = false
     // Phones that stay in the client while a mini program is paid in show the order meanwhile.
     const isInProgram = end === 'elsewhere' && !AppStore.app_h5_pay
