@@ -226,8 +226,9 @@ export const departmentBy = (own: Enterprise, departmentId: string) =>
 export function askToJoin(
   c: Context,
   user: User,
-  { enterpriseId, deptName, positionName }: { enterpriseId: string; deptName: string; positionName: string },
+  sent: { enterpriseId: string; nickName?: string; deptName: string; positionName: string },
 ) {
+  const { enterpriseId, deptName, positionName } = sent
   if (!enterpriseId) throw new Refusal('请从搜索结果中选择企业')
   const one = found(
     enterprises(c).find((one) => one.id === enterpriseId),
@@ -239,7 +240,7 @@ export function askToJoin(
   one.staff.unshift({
     id: newId(c),
     userId: user.id,
-    nickName: user.nickName,
+    nickName: sent.nickName || user.nickName,
     headImgUrl: user.headimgUrl,
     phone: user.phone,
     deptId: '',

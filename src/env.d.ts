@@ -74,7 +74,6 @@ declare global {
     readonly VITE_SHOPKEEPER_BANNER?: string
     readonly VITE_PARTNER_CERTIFICATE?: string
     readonly VITE_STORE_INVITATION_PICTURE?: string
-    readonly VITE_STAFF_INVITATION_PICTURE?: string
     readonly VITE_PROJECT_BANNERS?: string
     readonly VITE_POINT_SHOP_BANNERS?: string
     readonly VITE_POINT_SHOP_CATEGORIES?: string

@@ -22,9 +22,39 @@ test('a customer finds somebody’s card, likes it once and keeps their number',
   )
 })
 
-test('who has no card yet is told so; others see an empty one', async ({ page }) => {
+test('who has no card yet applies for one, once; others see an empty one', async ({ page }) => {
   await page.goto(`/#/${detail}`)
-  await expect(page.getByRole('button', { name: '申请名片' })).toBeVisible()
+  const own = frame(page, detail)
+  await own.getByRole('button', { name: '申请名片' }).click()
+  const form = frame(page, 'babyPackage/pages/businessCard/businessCardInformation')
+  await form.getByLabel('职位').fill('花艺师')
+  await form.getByLabel('邮箱').fill('chen@example.com')
+  const sent: string[] = []
+  page.on('request', (call) => {
+    const body = call.postData() ?? ''
+    if (body.includes('card_createCard')) sent.push(body)
+  })
+  // The card is made, and its answer gets lost.
+  await page.route(
+    '**/php/router/rest',
+    async (route) => {
+      await route.fetch()
+      await route.abort()
+    },
+    { times: 1 },
+  )
+  const submit = form.getByRole('button', { name: '提交申请' })
+  await submit.dblclick()
+  const dialog = page.getByRole('alertdialog')
+  await dialog.getByRole('button', { name: '取消' }).click()
+  await submit.click()
+  await expect(dialog).toContainText('可能')
+  await dialog.getByRole('button', { name: '取消' }).click()
+  expect(sent).toHaveLength(1)
+  await form.getByRole('button', { name: '返回' }).click()
+  await expect(own.getByText('花艺师')).toBeVisible()
+  await expect(own.getByText('chen@example.com')).toBeVisible()
+
   await page.goto(`/#/${detail}?card_id=1&user_id=2`)
   await page.reload()
   await expect(frame(page, detail).getByText('暂无数据')).toBeVisible()

@@ -1,4 +1,5 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
+import { decodeQR } from 'qr/decode.js'
 import { firm, firmPhone } from '../sandbox/tenant/firm.ts'
 import { amend, expect, frame, test } from './kit.ts'
 
@@ -11,6 +12,18 @@ const photo = { name: 'photo.png', mimeType: 'image/png', buffer: Buffer.from('p
 async function openService(page: Page, name: string) {
   await page.goto('/#/pages/user/user-center/dragindex')
   await frame(page, 'pages/user/user-center/dragindex').getByText(name, { exact: true }).click()
+}
+
+/** What a camera reads from a picture of a code. */
+async function readCode(picture: Locator) {
+  const [width, height, data] = await picture.evaluate(async (element: HTMLImageElement) => {
+    await element.decode()
+    const { naturalWidth: width, naturalHeight: height } = element
+    const drawing = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+    drawing.drawImage(element, 0, 0)
+    return [width, height, [...drawing.getImageData(0, 0, width, height).data]] as const
+  })
+  return decodeQR({ width, height, data: Uint8Array.from(data) })
 }
 
 /** Answers the phone's file picker when `open` asks for it. */
@@ -207,6 +220,42 @@ test.describe('who manages an enterprise', () => {
       description: '办公用品与节日礼品采购',
     })
     await expect(list.getByRole('button', { name: /采购中心 二级职位（6项权限）/ })).toBeVisible()
+  })
+
+  test('invites by a code, whose reader asks to be let in under that enterprise’s own name', async ({
+    page,
+    otherPhone,
+  }) => {
+    const invitation = `${folder}/examine/qrCode`
+    await openService(page, '员工管理')
+    const staff = frame(page, `${folder}/employees/employessList/index`)
+    await staff.getByRole('button', { name: '二维码邀请' }).click()
+    const code = frame(page, `${invitation}/showQrCode`).getByRole('img', { name: '二维码' })
+    const link = await readCode(code)
+    expect(link).toContain(`/#/${invitation}/qrCodeInvite?id=`)
+
+    const guest = await otherPhone('13800138009')
+    // Another enterprise's name on the way into this one.
+    await guest.goto(link.replace(/name=[^&]*/, `name=${encodeURIComponent('别家公司')}`))
+    const form = frame(guest, `${invitation}/qrCodeInvite`)
+    await expect(form.getByText('没有找到这个企业')).toBeVisible()
+    await guest.goto(link)
+    await guest.reload()
+    await form.getByLabel('用户昵称').fill('新同事')
+    await form.getByLabel('我的部门').fill('行政部')
+    const sent: unknown[] = []
+    guest.on(
+      'request',
+      (call) => call.url().endsWith('/enterpriseStaff/add') && sent.push(call.postDataJSON()),
+    )
+    await form.getByRole('button', { name: '确认加入' }).dblclick()
+    await expect(guest.getByText('提交成功')).toBeVisible()
+    expect(sent).toEqual([
+      expect.objectContaining({ nickName: '新同事', deptName: '行政部', enterpriseId: firm.id }),
+    ])
+
+    await page.evaluate(() => history.back())
+    await expect(staff.getByText('新同事')).toBeVisible()
   })
 
   test('repays a bill once, whatever gets lost on the way', async ({ page }) => {

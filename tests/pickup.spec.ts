@@ -55,6 +55,30 @@ test.describe('a client of pick-up points', () => {
   })
 })
 
+test.describe('a phone that takes long to find its place', () => {
+  test.use({ profile: 'pickup' })
+  test('leaves the point that the user has chosen meanwhile', async ({ page }) => {
+    await page.addInitScript(() => {
+      const { geolocation } = navigator
+      const ask = geolocation.getCurrentPosition.bind(geolocation)
+      geolocation.getCurrentPosition = (...asked) => addEventListener('located', () => ask(...asked))
+    })
+    await page.goto('/#/pages/index/index')
+    const place = frame(page, 'pages/index/index').locator('.home-place')
+    await expect(place).toHaveText('定位中')
+    await place.click()
+    await frame(page, points).getByRole('button', { name: '选择城市' }).click()
+    await page.getByRole('dialog').getByText('确定').click()
+    await choose(page, '素白护肤·体育东店')
+    await expect(place).toHaveText('素白护肤·体育东店')
+    const located = page.waitForResponse(/getRecentMicroShop/)
+    await page.evaluate(() => dispatchEvent(new Event('located')))
+    await located
+    await expect(frame(page, 'pages/index/index').locator('.home-content')).toBeVisible()
+    await expect(place).toHaveText('素白护肤·体育东店')
+  })
+})
+
 test('goods of a pick-up point wait until a point is chosen', async ({ page }) => {
   await page.goto(`/#/${detail}?id=${cream.id}&Micro=1`)
   await buy(page)

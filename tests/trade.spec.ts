@@ -11,6 +11,12 @@ async function fill(page: Page, route: string, values: Record<string, string>) {
     await frame(page, route).getByLabel(label, { exact: true }).fill(value)
 }
 
+const push = (page: Page, url: string) =>
+  page.evaluate(
+    (url) => (window as unknown as { halvenne: { push: (url: string) => unknown } }).halvenne.push(url),
+    url,
+  )
+
 /** Puts a picture into a field that waits for one. */
 async function attach(
   page: Page,
@@ -210,10 +216,7 @@ test.describe('a user', () => {
 
 test('an enterprise is filed once, and its shop leads back to where both began', async ({ page }) => {
   await page.goto(`/#/pages/index/index`)
-  await page.evaluate(
-    (url) => (window as unknown as { halvenne: { push: (url: string) => unknown } }).halvenne.push(url),
-    `/${store}/index?type=2`,
-  )
+  await push(page, `/${store}/index?type=2`)
   const first = frame(page, `${store}/index`)
   const next = first.getByRole('button', { name: '下一步' })
   await next.tap()
@@ -295,6 +298,33 @@ test('an enterprise is filed once, and its shop leads back to where both began',
       }),
     },
   ])
+})
+
+test('what is entered for one enterprise’s shop never stands in another’s, and no password stays', async ({
+  page,
+}) => {
+  const route = `${store}/enterpriseStore`
+  const shop = frame(page, route)
+  const field = (label: string) => shop.getByLabel(label, { exact: true })
+  const enter = async (id: string) => {
+    await push(page, `/${route}?id=${id}`)
+    await expect(field('店铺名称')).toBeVisible()
+  }
+  const leave = async () => {
+    await shop.getByRole('button', { name: '返回' }).tap()
+    await expect(shop).toHaveCount(0)
+  }
+  await page.goto('/#/pages/index/index')
+  await enter('1')
+  await fill(page, route, { 店铺名称: '木棉里花行', 开户银行账户: '3602000109200123456', 登录密码: 'a1b2c3' })
+  await leave()
+  await enter('2')
+  await expect(field('店铺名称')).toHaveValue('')
+  await expect(field('开户银行账户')).toHaveValue('')
+  await leave()
+  await enter('1')
+  await expect(field('开户银行账户')).toHaveValue('3602000109200123456')
+  await expect(field('登录密码')).toHaveValue('')
 })
 
 test('an enterprise applies for a shop on the hosted form and sees how it stands', async ({ page }) => {

@@ -18,7 +18,7 @@ const staff = [
 ] as const
 
 /** Two people in each shop. */
-const cards = [...shops, ...shops].map((shop, at) => {
+const staffCards = [...shops, ...shops].map((shop, at) => {
   const [name, shop_role] = staff[(at * 5) % staff.length]!
   const second = at >= shops.length
   return {
@@ -41,6 +41,11 @@ const cards = [...shops, ...shops].map((shop, at) => {
   }
 })
 
+type Card = (typeof staffCards)[number]
+/** Of users who have applied for one, by their ids. */
+const ownCards = part(() => ({ byUser: new Map<string, Card>() }))
+const cardsOf = (c: Context): Card[] => [...ownCards(c).byUser.values(), ...staffCards]
+
 const likes = part(() => ({ byCard: new Map<string, { user_id: string; avatar: string }[]>() }))
 
 interface Asked {
@@ -58,12 +63,12 @@ const likesOf = (c: Context, card = '') => likes(c).byCard.get(card) ?? []
 export const operations: Operations = {
   php: {
     'education.card_cardList': (c, asked: Asked) => {
-      const list = cards.filter((card) => !asked.shop_id || card.shop_id === asked.shop_id)
+      const list = cardsOf(c).filter((card) => !asked.shop_id || card.shop_id === asked.shop_id)
       return routerOk(c, { list: routerPage(list, asked), count: list.length })
     },
     'education.card_showCard': (c, asked: Asked) => {
       const card = found(
-        cards.find(({ id }) => id === asked.id),
+        asked.id ? cardsOf(c).find(({ id }) => id === asked.id) : ownCards(c).byUser.get(asked.user_id ?? ''),
         '名片不存在',
       )
       return routerOk(c, {
@@ -77,9 +82,17 @@ export const operations: Operations = {
             goods_name: name,
             goods_price: priceDown,
           })),
-        likeCount: 18 + likesOf(c, card.id).length,
-        viewCount: 326,
+        likeCount: likesOf(c, card.id).length + (staffCards.includes(card) ? 18 : 0),
+        viewCount: staffCards.includes(card) ? 326 : 1,
       })
+    },
+    'education.card_createCard': (c, { user_id, ...sent }: Asked & Partial<Card>) => {
+      const { byUser } = ownCards(c)
+      if (!user_id) throw new Refusal('请先登录')
+      if (!sent.name || !sent.phone) throw new Refusal('名片资料不完整')
+      if (byUser.has(user_id)) throw new Refusal('您已经有名片了')
+      byUser.set(user_id, { ...sent, id: id('other', 8200 + byUser.size) } as Card)
+      return routerOk(c, null)
     },
     'education.card_getLikeCount': (c, { card_id, user_id }: Asked) =>
       routerOk(c, { count: likesOf(c, card_id).filter((like) => like.user_id === user_id).length }),
@@ -87,7 +100,9 @@ export const operations: Operations = {
       routerOk(c, {
         list: [
           ...likesOf(c, card_id),
-          ...Array.from({ length: 18 }, (_, at) => ({ avatar: picture('avatar', `街坊${at}`) })),
+          ...Array.from({ length: staffCards.some(({ id }) => id === card_id) ? 18 : 0 }, (_, at) => ({
+            avatar: picture('avatar', `街坊${at}`),
+          })),
         ],
       }),
     'education.card_likeCard': (c, { card_id = '', user_id, avatar = '' }: Asked) => {

@@ -83,8 +83,6 @@ export const settings = {
   partnerCertificate: env.VITE_PARTNER_CERTIFICATE || '',
   /** What chats show of an invitation to open a shop. */
   storeInvitationPicture: env.VITE_STORE_INVITATION_PICTURE || '',
-  staffInvitationPicture:
-    env.VITE_STAFF_INVITATION_PICTURE || (__SANDBOX__ ? '/sandbox/code/invitation.svg' : ''),
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
   defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
   /** The gateway whose users register without being shown an invitation code. */

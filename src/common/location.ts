@@ -136,6 +136,13 @@ export async function getUserLocationInterval(maxAge = 180_000): Promise<UserLoc
   return GetLocation()
 }
 
+/**
+ * What the position brings, or nothing after three seconds: a phone may search for long, and its user think about the
+ * question. Then the page goes on without it.
+ */
+export const soon = <T>(found: Promise<T>): Promise<T | undefined> =>
+  Promise.race([found, new Promise<undefined>((resolve) => setTimeout(resolve, 3000))])
+
 /** The address of a position, with nearby places for `get_poi` 1. */
 export async function reverseGeocoder(
   latitude: number,

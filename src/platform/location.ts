@@ -35,13 +35,17 @@ export async function locationState(): Promise<LocationState> {
 
 const options = { enableHighAccuracy: true, timeout: 10_000, maximumAge: 0 }
 
+/** Browsers don't count how long the user takes over their question, which may stay open for good. ms */
+const patience = 15_000
+
 async function read(): Promise<{
   coords: { latitude: number; longitude: number; accuracy: number; speed: number | null }
 }> {
   if (!isNative())
-    return new Promise((resolve, reject) =>
-      navigator.geolocation.getCurrentPosition(resolve, reject, options),
-    )
+    return new Promise((resolve, reject) => {
+      setTimeout(() => reject(new Error('timeout')), patience)
+      navigator.geolocation.getCurrentPosition(resolve, reject, options)
+    })
   const { Geolocation } = await import('@capacitor/geolocation')
   return Geolocation.getCurrentPosition(options)
 }

@@ -6,6 +6,11 @@ export const babyPackage: SubPackage = {
     { path: 'pages/businessCard/businessCardList', style: { navigationBarTitleText: '名片列表' } },
     { path: 'pages/businessCard/businessCardDeatil', style: { navigationBarTitleText: '名片详情' } },
     {
+      path: 'pages/businessCard/businessCardInformation',
+      guests: 'signIn',
+      style: { navigationBarTitleText: '申请名片' },
+    },
+    {
       path: 'pages/datamprovement/datamprovement',
       guests: 'signIn',
       style: { navigationBarTitleText: '资料完善' },

@@ -1,7 +1,10 @@
-import { setStoreValue, type MicroShopInfo } from '@/app/store'
+import { AppStore, setStoreValue, type MicroShopInfo } from '@/app/store'
 import { attempt, getMicroShop, withoutMask } from '@/utils/api'
 
-/** Finds the pick-up point next to the phone, and makes it the one that the user buys from. */
+/**
+ * Finds the pick-up point next to the phone, and makes it the one that the user buys from, unless they have chosen one
+ * meanwhile.
+ */
 export async function nearestPoint(): Promise<MicroShopInfo | undefined> {
   const { GetLocation } = await import('@/common/location')
   const position = await attempt(GetLocation())
@@ -14,6 +17,7 @@ export async function nearestPoint(): Promise<MicroShopInfo | undefined> {
       }),
     ),
   )
+  if (AppStore.MicroShopInfo.id) return AppStore.MicroShopInfo
   const point = reply?.data?.[0]
   if (point) setStoreValue('MicroShopInfo', point)
   return point

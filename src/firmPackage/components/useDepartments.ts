@@ -1,14 +1,13 @@
 import { computed } from 'vue'
-import { $onLaunched } from '@/app/launch'
 import { useRecord } from '@/components/use/useRecord'
 import { getDepartmentSelect, listOf } from '@/utils/api'
-import { ownFirmId } from './useCredit'
+import { ownFirm } from './ownFirm'
 
 /** The enterprise's departments, to choose one in a form. */
 export function useDepartments() {
   const departments = useRecord(async () => {
-    await $onLaunched
-    return ownFirmId() ? getDepartmentSelect() : { data: null }
+    const { id } = await ownFirm()
+    return id ? getDepartmentSelect() : { data: null }
   })
   void departments.reload()
   const choices = computed(() =>

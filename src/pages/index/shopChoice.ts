@@ -215,6 +215,8 @@ export async function getMicroInfo(): Promise<Settled> {
         distance: 2000,
       }),
     ))
+  // The user may have chosen one meanwhile.
+  if (!isEmpty(AppStore.MicroShopInfo?.id)) return 'reload'
   const point = reply?.data?.[0]
   if (!point) return 'noPickupPoint'
   setStoreValue('MicroShopInfo', point)

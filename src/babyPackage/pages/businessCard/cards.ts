@@ -1,6 +1,6 @@
 import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
-import { operation } from '@/utils/api'
+import { creating, operation } from '@/utils/api'
 
 /** The business card of somebody who works in a shop. */
 export interface BusinessCardRecord {
@@ -77,6 +77,16 @@ export const getLikeList = operation<
   { type: '1'; card_id: Id },
   { list?: { avatar?: string | null }[] | null } | null
 >('php', 'education.card_getLikeList', { user: true, mask: false })
+
+/** Applies for a card of the user's own. */
+export const createCard = creating(
+  'business card',
+  operation<Omit<BusinessCardRecord, 'id'> & { shop_id: unknown }>('php', 'education.card_createCard', {
+    user: true,
+    mask: '提交中',
+  }),
+  { by: ['shop_id'] },
+)
 
 const sendLike = operation<{ type: '1'; card_id: Id; avatar: string; user_name: string }>(
   'php',

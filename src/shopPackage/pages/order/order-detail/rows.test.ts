@@ -26,15 +26,19 @@ const values = (rows: DetailRow[], named: object) =>
   )
 
 test.each<[string, Partial<OrderInfo> & { isWorkGoods?: boolean }, Record<string, string | undefined>]>([
-  ['paid', {}, { orderAmount: '￥100', freight: '￥8', shopDiscount: '减￥0.00', pointDeduction: undefined }],
+  [
+    'paid',
+    {},
+    { orderAmount: '￥100.00', freight: '￥8.00', shopDiscount: '减￥0.00', pointDeduction: undefined },
+  ],
   [
     'with discounts',
     { paymentCouponPrice: 0.1, shopFullDecrement: 0.2, platformDiscountAmount: -3 },
     { shopDiscount: '减￥0.30', platformDiscount: 'noDiscount' },
   ],
   ['unpaid', { paymentType: '' }, { shopDiscount: undefined, platformDiscount: undefined }],
-  ['for points', { orderMarketType: '4' }, { orderAmount: '￥79.9+30integral' }],
-  ['with points', { paymentPointsPrice: 2 }, { pointDeduction: '减￥2' }],
+  ['for points', { orderMarketType: '4' }, { orderAmount: '￥79.90+30integral' }],
+  ['with points', { paymentPointsPrice: 2 }, { pointDeduction: '减￥2.00' }],
   ['of type 6 with points', { paymentPointsPrice: 2, orderType: '6' }, { pointDeduction: undefined }],
   ['of work goods', { isWorkGoods: true }, { freight: undefined }],
 ])('the amounts of an order %s', (_, changes, expected) => {

@@ -1,13 +1,13 @@
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { accAdd, type Numeric } from '@/common/decimal'
+import { accAdd, sumText, type Numeric } from '@/common/decimal'
 import { yuan } from '@/components/checkout/promotions'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import type { ShownOrder } from '@/components/orders/afterSalesHandOver'
 import { isByRider, isCollected, isExpress, isForPoints } from '@/components/orders/codes'
 
-const money = (amount: Numeric) => `${globalData.currencySymbol}${amount ?? 0}`
+const money = (amount: Numeric) => `${globalData.currencySymbol}${sumText(amount ?? 0)}`
 
 /** What a coupon and an activity of the same giver take off together. */
 function discount(coupon: Numeric, activity: Numeric): string {
