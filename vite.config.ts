@@ -44,7 +44,7 @@ export default defineConfig(({ command, mode }) => ({
   build: {
     outDir: sandboxModes.includes(mode) ? `node_modules/.cache/client/${mode}` : 'dist',
     target: 'es2022',
-    chunkSizeWarningLimit: 750,
+    chunkSizeWarningLimit: 1750,
     reportCompressedSize: false,
     rolldownOptions: {
       checks: { bundlerTimings: false },

@@ -18,10 +18,12 @@ export function pageLoaders(): Plugin {
     name: 'halvenne:pages',
     async configResolved(config) {
       root = config.root
-      const { module } = await runnerImport<typeof import('../src/app/pageSource/index')>(
+      const { module, dependencies } = await runnerImport<typeof import('../src/app/pageSource/index')>(
         resolve(root, 'src/app/pageSource/index.ts'),
       )
       pages = module.runtimeConfig.pages
+      // The development server starts anew with a changed route table.
+      config.configFileDependencies.push(...dependencies.map((file) => resolve(root, file)))
     },
     resolveId: (source) => (source === name || source.startsWith(`${name}/`) ? `\0${source}` : undefined),
     load(source) {

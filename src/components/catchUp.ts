@@ -1,6 +1,6 @@
 import { getUser } from '@/app/session'
 import { messagingRuns } from '@/common/messaging'
-import { deliverOpen } from './deliveries'
+import { deliverOpen } from './payment/deliveries'
 
 /** Whoever doesn't come by home can be written to and called all the same. */
 async function join() {

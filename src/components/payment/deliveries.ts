@@ -12,8 +12,8 @@ interface Delivery {
  * something to deliver.
  */
 const deliveries: Record<string, () => Promise<Delivery>> = {
-  enrollData: () => import('./payment/enrolments'),
-  creditRepayments: () => import('./payment/repayments'),
+  enrollData: () => import('./enrolments'),
+  creditRepayments: () => import('./repayments'),
 }
 
 async function deliverKind(kind: string, load: () => Promise<Delivery>) {
