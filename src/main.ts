@@ -118,11 +118,10 @@ async function start() {
     return front && isPersonal(front) ? '/pages/index/index' : undefined
   })
   void onLaunch()
-  if (__SANDBOX__) offerHandle()
+  if (__SANDBOX__) offerHandle({ ledger: async () => (await import('@/app/ledger')).allMatters() })
   await firstPageStands()
   whenIdle(async () => {
     await loadMessages().catch(() => {})
-    if (__SANDBOX__) void import('@/app/ledger').then(({ allMatters }) => offerHandle({ ledger: allMatters }))
     if (storedKeys().some((key) => key === 'user_info' || isOfLedger(key)))
       void import('@/components/catchUp').then(
         ({ catchUp }) => catchUp(),

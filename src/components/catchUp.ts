@@ -1,5 +1,6 @@
 import { getUser } from '@/app/session'
 import { messagingRuns } from '@/common/messaging'
+import { whenCalm } from '@/platform/idle'
 import { deliverOpen } from './payment/deliveries'
 
 /** Whoever doesn't come by home can be written to and called all the same. */
@@ -10,4 +11,7 @@ async function join() {
 }
 
 /** What nobody waits for, after the launch and after a sign-in. */
-export const catchUp = () => Promise.all([deliverOpen(), join()])
+export function catchUp() {
+  whenCalm(join)
+  return deliverOpen()
+}

@@ -4,6 +4,12 @@ export function whenIdle(work: () => unknown) {
   else setTimeout(work, 500)
 }
 
+/** ms; what a page loads goes first, and what its user does first. */
+const headStart = 8000
+
+/** Runs work that loads a good deal and that nobody waits for. */
+export const whenCalm = (work: () => unknown) => void setTimeout(() => whenIdle(work), headStart)
+
 /** Runs work after the next frame has been drawn. */
 export const afterFrame = (work: () => void) => void requestAnimationFrame(() => setTimeout(work))
 

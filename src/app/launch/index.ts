@@ -5,8 +5,9 @@ import { setLocale } from '@/app/translator'
 import { tenantHas } from '@/app/tenants'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { withHttpTimeout } from '@/platform/http'
+import { whenCalm } from '@/platform/idle'
 import { log } from '@/platform/log'
-import { firstPageStands, push, urlOfHash } from '@/platform/pages'
+import { push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
 import { getStorage } from '@/platform/storage'
 import { shoppingCartCount } from './cart'
@@ -57,12 +58,11 @@ export async function onLaunch(): Promise<void> {
   void soon(getThirdPayIdentity)
   void soon(() => checkForUpdate(appConfig.appUpdateUrl, __APP_VERSION__))
   void soon(getSystemSettings)
-  if (isAndroid()) void followPermissions()
+  // What asks for a permission before that explains itself.
+  if (isAndroid()) whenCalm(followPermissions)
 }
 
-/** What asks for a permission before that explains itself. */
 async function followPermissions() {
-  await firstPageStands()
   const { checkPermiss } = await import('@/platform/permissions/tips')
   onExit(checkPermiss())
 }

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { whenIdle } from '../idle'
+import { whenCalm, whenIdle } from '../idle'
 import { log } from '../log'
 import type { Page } from './types'
 
@@ -50,9 +50,6 @@ export function fillPage(page: Page): Promise<void> {
   })
 }
 
-/** ms; what the page itself loads goes first, and what its user does first. */
-const headStart = 8000
-
 let calmly = false
 
 /** Fetches code that may be needed later, file after file, whenever the phone has a moment. */
@@ -66,5 +63,5 @@ export function fetchCalmly(routes: string[]) {
     if (route) whenIdle(() => fetchCode(route).then(next, () => (calmly = false)))
     else calmly = false
   }
-  setTimeout(next, headStart)
+  whenCalm(next)
 }
