@@ -8,7 +8,7 @@ import { catchUp } from '@/components/catchUp'
 import { keepCause } from '@/platform/cause'
 import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
-import { onUnload, readUrl, relaunch, replace } from '@/platform/pages'
+import { frontPage, onUnload, readUrl, relaunch, replace } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { attempt, getSysconfig, inBackground } from '@/utils/api'
 import { registerForProjects } from '@/utils/api/project'
@@ -89,7 +89,7 @@ interface SignInWay {
 export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<void> {
   const { registerSync, community, waitForUser = true, bindLeader, paperId, land } = way
   let left = false
-  onUnload(() => (left = true))
+  onUnload(() => (left = true), frontPage())
   keepSignedIn(user)
   if (registerSync) void syncUerInfo(user)
   if (community) void communityUser(user, community)

@@ -2,11 +2,11 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { showModal } from '@/platform/dialogs'
-import { back, canGoBack, frontPage, replace, switchTab, usePage } from '@/platform/pages'
+import { back, canGoBack, frontPage, replace, switchTab } from '@/platform/pages'
 import { attempt, getAgentApplyStatus, hasCode } from '@/utils/api'
 
 /** Says that an application is looked at, and leads its user away from the form. */
-export async function leaveUnderReview(page = usePage()) {
+export async function leaveUnderReview(page = frontPage()) {
   await showModal({
     title: t('applyAgent.underreview'),
     content: t('applyAgent.Currentlyapplied'),
@@ -22,7 +22,7 @@ export async function leaveUnderReview(page = usePage()) {
  * away. Gives nothing when the server didn't say.
  */
 export async function canApplyAgain(): Promise<boolean | undefined> {
-  const page = usePage()
+  const page = frontPage()
   const reply = await attempt(getAgentApplyStatus())
   if (!reply) return undefined
   if (frontPage() !== page) return false

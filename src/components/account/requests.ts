@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
-import { onUnload } from '@/platform/pages'
+import { frontPage, onUnload } from '@/platform/pages'
 import { attempt, type ApiReply } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 import type { SignedInUser } from './afterSignIn'
@@ -24,7 +24,7 @@ export async function signedInUser(
   refusal?: string,
 ): Promise<SignedInUser | undefined> {
   let left = false
-  onUnload(() => (left = true))
+  onUnload(() => (left = true), frontPage())
   const reply = await attempt(call)
   if (left) return
   if (!reply || hasCode(reply, 0)) return reply?.data

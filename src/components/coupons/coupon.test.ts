@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { CouponRecord } from '@/utils/api'
-import { couponTexts } from './coupon'
+import { couponTexts, discountWorth } from './coupon'
 
 const base = {
   id: '1',
@@ -48,4 +48,13 @@ test.each<[string, Partial<CouponRecord>, string]>([
 ])('%s', (_, coupon, told) => {
   const { amount, unit = '', owner = '', title, lines, badge } = couponTexts({ ...base, ...coupon })
   expect([amount + unit, owner, title, ...lines, badge].join('|')).toBe(told)
+})
+
+test.each([
+  [8.8, '折', '8.8折'],
+  ['8.8', '% off', '12% off'],
+  ['', '% off', '% off'],
+])('a discount of %s reads %s', (tenths, word, read) => {
+  const { amount, unit } = discountWorth(tenths, word)
+  expect(amount + unit).toBe(read)
 })

@@ -1,3 +1,4 @@
+import { accMul, accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { goodsDetail } from '@/components/goods/openGoods'
 import { push } from '@/platform/pages'
@@ -24,6 +25,12 @@ const text = (value: Code) => String(value ?? '')
 const scopes: Record<string, string> = { 1: '全部商品可用', 2: '指定商品可用', 3: '指定商品不可用' }
 const kinds: Record<string, string> = { 1: '现金', 2: '折扣', 3: '兑换', 4: '运费' }
 const owners: Record<string, string> = { 1: '平台券', 2: '店铺券' }
+
+/** Chinese names the tenths that are paid (8.8折), a unit that begins with "%" what is taken off (12% off). */
+export const discountWorth = (tenths: Code, unit: string) => ({
+  amount: unit.startsWith('%') && Number(tenths) ? String(accMul(accSub(10, tenths), 10)) : text(tenths),
+  unit,
+})
 
 function worthOf(coupon: CouponRecord): Pick<CouponTexts, 'amount' | 'unit'> {
   const { type, reduceAmountFlag, reduceAmountDown, reduceAmountUp } = coupon

@@ -1,7 +1,7 @@
 import { computed, shallowRef, watch } from 'vue'
 import { catchUp } from '@/app/launch'
 import { afterAbsence } from '@/components/use/afterAbsence'
-import { holdPlace, usePage } from '@/platform/pages'
+import { holdPlace, frontPage } from '@/platform/pages'
 import { usePopWindow } from './popWindow'
 import {
   attempt,
@@ -82,7 +82,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
 
   // The tenant may have decorated it anew. What can't be read leaves the page as it stands.
   afterAbsence(async () => {
-    const page = usePage()
+    const page = frontPage()!
     const turn = latest
     const reply = await asked?.()
     if (turn !== latest) return

@@ -1,6 +1,6 @@
 import { GetLocation, type IndexLocation } from '@/common/location'
 import { withCause } from '@/platform/cause'
-import { frontPage, usePage } from '@/platform/pages'
+import { frontPage } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { chooseInView } from '@/platform/views'
 
@@ -23,7 +23,7 @@ let isOpen = false
 export async function chooseLocation(start?: Position): Promise<Place> {
   if (isOpen) return Promise.reject('chooseLocation:fail already open')
   isOpen = true
-  const page = usePage()
+  const page = frontPage()
   try {
     const known = start ?? (getStorage<Position>('user_location') || (await mapStart()))
     const { default: LocationChooser } = await import('./LocationChooser.vue')

@@ -2,7 +2,7 @@ import { ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { onShow, usePage } from '@/platform/pages'
+import { frontPage, onShow, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, getOrderstatus, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
 import { awaited, lastBegunBy, noteBegun, noteEnded } from './begunPayments'
@@ -66,7 +66,7 @@ export function useTopUp({
   const place = (way: PaymentTypeItem) =>
     order(way, (given) => {
       // Whoever has left meanwhile isn't charged behind their back.
-      if (usePage() !== page) throw 'left'
+      if (frontPage() !== page) throw 'left'
       number = String(given ?? '')
       forget = noteBegun(number, about)
     })
@@ -86,7 +86,7 @@ export function useTopUp({
   async function payOnTheWeb(way: PaymentTypeItem) {
     const reply = await attempt(place(way))
     // Nobody is led to a payment that they have turned away from.
-    if (!reply || usePage() !== page) return drop()
+    if (!reply || frontPage() !== page) return drop()
     if (await openPaymentPage(reply.data)) return
     drop()
     await showModal({ content: t('pay.noService'), showCancel: false, once: true })

@@ -1,6 +1,6 @@
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { push, usePage } from '@/platform/pages'
+import { push } from '@/platform/pages'
 import {
   addShopCart,
   attempt,
@@ -62,8 +62,6 @@ async function putBack(lines: TakeawayCartLine[]) {
 
 /** Each does its work once, however often it is tapped. */
 export function useTakeawayOrderActions() {
-  const page = usePage()
-
   /**
    * Asks, and cancels an order that the shop hasn't accepted; others lead to the refund. True once it is cancelled, false
    * when the user would rather not; nothing when it has failed: the order may stand otherwise than the page shows.
@@ -97,7 +95,7 @@ export function useTakeawayOrderActions() {
     const isFilled = await attempt(postShopCart({ ...order }))
     // Without an answer it may have been filled all the same.
     if (!isFilled && !(await linesAt(shopId))?.length) return putBack(former)
-    if (usePage() === page) await openMenu(shopId)
+    await openMenu(shopId)
   })
 
   return { cancelOrder, remindShop, orderAgain }

@@ -8,7 +8,7 @@ import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms } from '@/platform/weChat'
-import { push, usePage, writeUrl } from '@/platform/pages'
+import { frontPage, push, usePage, writeUrl } from '@/platform/pages'
 import {
   attempt,
   getOrderstatus,
@@ -78,7 +78,7 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
   ): Promise<TakeawayPaymentEnd> {
     const earlier = await endOfEarlier(id, isPaid)
     if (earlier === 'paid') return 'paid'
-    if (earlier || usePage() !== page) return 'waiting'
+    if (earlier || frontPage() !== page) return 'waiting'
     const way = ways.value.find((one) => one.id === wayId.value)
     if (!way) return 'unpaid'
 
@@ -106,7 +106,7 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
         noteEnded(id)
         return 'paid'
       }
-      if (usePage() !== page) {
+      if (frontPage() !== page) {
         forget()
         return 'waiting'
       }

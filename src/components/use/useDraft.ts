@@ -1,6 +1,6 @@
 import { isRef, onUnmounted, toRaw, type Ref } from 'vue'
 import { getUser } from '@/app/session'
-import { onUnload, usePage, writeUrl, type Page } from '@/platform/pages'
+import { frontPage, onUnload, usePage, writeUrl, type Page } from '@/platform/pages'
 
 interface Draft {
   /** Nobody yet, for what a guest has filled in. */
@@ -62,7 +62,7 @@ export function useDraft(fields: Fields, about = ''): boolean {
   let gone = false
   onUnmounted(() => (gone = true))
   onUnload((next) => {
-    if (gone || !(isLogin(next) || isLogin(usePage().route))) return
+    if (gone || !(isLogin(next) || isLogin(frontPage()?.route ?? ''))) return
     const values = valuesOf(fields)
     if (JSON.stringify(values) !== untouched) keepDraft(form, values, getUser().id ?? id)
   })

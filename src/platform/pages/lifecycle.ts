@@ -14,9 +14,11 @@ import type { Page, PageHook, PageQuery } from './types'
 
 export const pageKey: InjectionKey<Page> = Symbol('page')
 
-/** The page that the calling component is or belongs to; outside of a component's setup the front page. */
+/** The page that the calling component is or belongs to, during its setup. Later ask for `frontPage()`. */
 export function usePage(): Page {
-  const page = (hasInjectionContext() && inject(pageKey, undefined)) || frontPage()
+  if (!hasInjectionContext()) throw new Error('usePage() outside of a setup')
+  // What lies over all pages belongs to the front page.
+  const page = inject(pageKey, undefined) ?? frontPage()
   if (!page) throw new Error('no page stands yet')
   return page
 }
@@ -57,9 +59,9 @@ export function onShow(hook: () => unknown) {
 export const onHide = (hook: () => unknown) => void addHook('hide', hook)
 
 /** Runs when the page is closed for good, with the route of the page that comes in its place, if one does. */
-export function onUnload(hook: (next?: string) => unknown) {
+export function onUnload(hook: (next?: string) => unknown, page = usePage()) {
   // Kept beyond the drawing: the page is told before its parts are taken down.
-  usePage().hooks.unload.add(hook)
+  page.hooks.unload.add(hook)
 }
 
 export const onReachBottom = (hook: () => unknown) => void addHook('reachBottom', hook)

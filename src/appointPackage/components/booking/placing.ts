@@ -7,7 +7,7 @@ import { noteTold } from '@/components/payment/keptOrders'
 import { usePayment } from '@/components/payment/usePayment'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { push, replace, usePage } from '@/platform/pages'
+import { frontPage, push, replace, usePage } from '@/platform/pages'
 import { attempt, orderNoPayGet, postAllPurposePay, type NewOrder } from '@/utils/api'
 import { appoint, appointOnce, mayBookAgain, ownVisits } from './appointments'
 import { isAtHome, keepContact, type BookedTime, type Booking } from './booking'
@@ -36,7 +36,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
   const payment = usePayment()
   const page = usePage()
   /** Whoever has gone back meanwhile finds the appointment in their list, and its order when they book it again. */
-  const isLeft = () => usePage() !== page
+  const isLeft = () => frontPage() !== page
 
   async function toSuccess(phpOrderId: string, orderId = query.order_id) {
     if (isLeft()) return

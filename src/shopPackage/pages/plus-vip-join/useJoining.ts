@@ -3,7 +3,7 @@ import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { awaited, lastBegunBy } from '@/components/payment/begunPayments'
 import { usePayment } from '@/components/payment/usePayment'
-import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
+import { useDone } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { onShow, openerEvents, usePage } from '@/platform/pages'
@@ -25,8 +25,9 @@ interface Order {
 /** Buys a membership: an order, its payment in one of the offered ways, and the way back. */
 export function useJoining() {
   const { route } = usePage()
+  const opener = openerEvents()
   const payment = usePayment()
-  const leaveLater = useLeaveLater()
+  const done = useDone('/shopPackage/pages/plus-vip-join/plus-vip-join', { query: { pagetype: 2 } })
   const choosing = ref(false)
   const order = shallowRef<Order>()
   /** What a tap on a payment way pays for. */
@@ -41,9 +42,8 @@ export function useJoining() {
   async function finish() {
     order.value = undefined
     number = ''
-    showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
-    openerEvents().emit('joined')
-    await leaveLater(900, () => backOr('/shopPackage/pages/plus-vip-join/plus-vip-join', { pagetype: 2 }))
+    opener.emit('joined')
+    await done(t('orderPayResult.Paymentsucceeded'))
   }
   /** What the phone or a bank has paid for shows in the user's record. */
   function finishPaid() {

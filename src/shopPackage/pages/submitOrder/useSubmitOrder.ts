@@ -17,7 +17,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
 import { serverTime } from '@/platform/http'
-import { onShow, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
+import { frontPage, onShow, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
 import {
   attempt,
   checkOrderAddressAllowOrder,
@@ -170,7 +170,7 @@ export function useSubmitOrder() {
     // A failed check lets the order go on: the server decides when it is placed.
     isAllowed.value = reply?.data?.allow ?? true
     deliveryScope.value = isAllowed.value ? '' : (reply?.data?.centerDistance ?? '')
-    if (isAllowed.value || usePage() !== page) return
+    if (isAllowed.value || frontPage() !== page) return
     const { confirm } = await showModal({
       title: t('shopDetail.Tips'),
       content: (reply?.msg !== 'success' && reply?.msg) || '当前地址超出配送范围',
@@ -210,7 +210,7 @@ export function useSubmitOrder() {
   useDraft({ cart, address, userMessage, wantedAt, price, firstSum, placed })
   openerEvents().on('getShopCarData', (given: CheckoutCart) => void begin(given))
 
-  const toOrders = async () => void (usePage() === page && (await attempt(replace(orderList))))
+  const toOrders = async () => void (frontPage() === page && (await attempt(replace(orderList))))
 
   // An earlier order may have been paid from the list.
   setStoreValue('app_h5_pay', false)
@@ -236,7 +236,7 @@ export function useSubmitOrder() {
   /** Whether the cart still holds what is ordered: another phone may have ordered it meanwhile, or changed it. */
   async function isInCart(given: CheckoutCart): Promise<boolean> {
     const reply = await readCart(address.value!, given)
-    if (!reply || usePage() !== page) return false
+    if (!reply || frontPage() !== page) return false
     if (cartKey(listOf(reply.data?.foodShopCartItemList)) === cartKey(given.foodShopCartItemList)) return true
     const { confirm, cancel } = await showModal({
       title: t('shopDetail.Tips'),
@@ -312,7 +312,7 @@ export function useSubmitOrder() {
       const isOver = order.createTime && !leftToPay(order, serverTime())
       if (isOver || (await inBackground(() => getOrderstatus(order.orderNo)))?.data === true)
         return toOrders()
-      return usePage() === page ? showToast(t('takeaway.otherWay')) : undefined
+      return frontPage() === page ? showToast(t('takeaway.otherWay')) : undefined
     }
     payment.isPayShow.value = false
     // Phones that stay in the client while a mini program is paid in show the order meanwhile.

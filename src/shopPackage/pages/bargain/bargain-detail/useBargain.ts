@@ -5,7 +5,7 @@ import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
 import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
 import { showModal } from '@/platform/dialogs'
-import { onShow, pageQuery, push, usePage } from '@/platform/pages'
+import { frontPage, onShow, pageQuery, push, usePage } from '@/platform/pages'
 import {
   attempt,
   bargainCutPage,
@@ -80,7 +80,7 @@ export function useBargain() {
     const reply = await attempt(bargainCutSave({ bargainUserId: bargainUser!.id }))
     if (!reply) return void lookAgain()
     // The user has gone on.
-    if (usePage() !== page) return
+    if (frontPage() !== page) return
     await showModal({
       content:
         t('bargainDetail.Congratulations') +

@@ -7,7 +7,7 @@ import { demand } from '@/components/account/checks'
 import { formRecord } from '@/components/address/pickAddress'
 import { chooseLocation } from '@/components/location/chooseLocation'
 import { useDraft } from '@/components/use/useDraft'
-import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
+import { backOr } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { pageBeneath } from '@/platform/pages'
@@ -91,7 +91,6 @@ export function useAddressForm(selectId = '') {
     }
   }
 
-  const leaveLater = useLeaveLater()
   const { busy, submit: save } = useSubmitGuard(async () => {
     const { areaCode, houseNumber, isDefault } = form
     const [userName, telNum] = [form.userName.trim(), form.telNum.trim()]
@@ -124,7 +123,7 @@ export function useAddressForm(selectId = '') {
     if (!(await attempt(userAddressSave(record)))) return
     if (list && given.id && given.id === selectId) list.refreshDefaultAddress = true
     if (typeof list?.take === 'function') list.take(record)
-    await leaveLater(0, () => backOr('/shopPackage/pages/user/user-address/list/index'))
+    await backOr('/shopPackage/pages/user/user-address/list/index')
   })
 
   return { isNew: !given.id, form, place, selectMap, getWxAddress, busy, save }
