@@ -204,7 +204,7 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   answerList()
   await page.goBack()
   await expect(changed).toContainText('51234567')
-  await expect(changed).toContainText('广东省广州市荔湾区上下九步行街--3 栋--1806')
+  await expect(changed).toContainText('广东省广州市荔湾区上下九步行街 3 栋 1806')
   await changed.getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(list.getByRole('listitem')).toHaveCount(2)

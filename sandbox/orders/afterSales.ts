@@ -179,7 +179,7 @@ export const afterSalesRecord = (record: AfterSales) => ({
 export const refundOf = (record: AfterSales) => ({
   createTime: timeText(record.at),
   statusDesc: afterSalesText(record.status),
-  refundAmount: record.refundAmount || record.applyAmount,
+  refundAmount: record.refundAmount || yuan(fen(record.applyAmount) + fen(record.freightAmount)),
   refundReson: [record.reason, record.remark].filter(Boolean).join('，'),
   refuseRefundReson: record.refuseReason,
 })

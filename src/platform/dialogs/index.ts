@@ -66,18 +66,25 @@ export const modals = shallowRef<OpenModal[]>([])
 
 let nextId = 1
 let toastTimer: ReturnType<typeof setTimeout> | undefined
+/** ms; nobody reads a toast for longer, though some stay. */
+const toastTime = 2000
+let toastSince = 0
 
 export function showToast(options: string | ToastOptions) {
   const toast = typeof options === 'string' ? { title: options } : options
   clearTimeout(toastTimer)
   open.toast = { ...toast, id: nextId++ }
-  toastTimer = setTimeout(hideToast, toast.duration ?? 2000)
+  toastTimer = setTimeout(hideToast, toast.duration ?? toastTime)
+  toastSince = Date.now()
 }
 
 export function hideToast() {
   clearTimeout(toastTimer)
   open.toast = undefined
 }
+
+/** What has been read doesn't lie over the next page. */
+export const hideReadToast = () => void (Date.now() - toastSince >= toastTime && hideToast())
 
 /** A mask that comes and goes within a blink only unsettles the page. */
 const maskDelay = 200

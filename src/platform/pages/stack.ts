@@ -1,5 +1,5 @@
 import { nextTick, shallowReactive, shallowRef, type Component } from 'vue'
-import { hideLoading } from '../dialogs'
+import { hideLoading, hideReadToast } from '../dialogs'
 import { isForeground, onForeground } from '../device'
 import { codeOf, fetchCalmly, fetchCode, fillPage, loadCodeWith } from './code'
 import { eventPair } from './events'
@@ -142,7 +142,10 @@ const notFound = (url: string) => Promise.reject(`page not found: ${url}`)
 
 async function standUp(page: Page, next: Page[], keep = waiting.value): Promise<OpenedPage> {
   // What the former page waits for doesn't hold up this one.
-  if (page !== front()) hideLoading()
+  if (page !== front()) {
+    hideLoading()
+    hideReadToast()
+  }
   stack.value = next
   waiting.value = keep.filter((other) => !next.includes(other))
   await page.stands

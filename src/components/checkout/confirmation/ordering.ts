@@ -1,3 +1,4 @@
+import { shoppingCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isEnough } from '@/components/checkout/leastAmount'
@@ -79,6 +80,8 @@ export function useOrdering(checkout: Checkout) {
       if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
       placed = data
       sent.taken(data.orderNo ?? data.id)
+      // What was ordered has left the cart.
+      void shoppingCartCount()
     } catch (failure) {
       if (failure instanceof Error) throw failure
       log.warn('下单失败')
