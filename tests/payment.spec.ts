@@ -278,7 +278,12 @@ test('a group leads on, however late its order is marked as paid', async ({ page
   await payAtCashier(page)
   let reads = 0
   await amend<{ order: object }>(page, /\/mallapi\/order\/\d+$/, ({ order }) => {
-    Object.assign(order, { orderMarketType: '2', grouponId: '8', groupId: '7', isPay: reads++ ? '1' : '0' })
+    Object.assign(order, {
+      orderMarketType: '2',
+      grouponId: '8',
+      groupId: '7',
+      isPay: ++reads > 4 ? '1' : '0',
+    })
   })
   await page.reload()
   await expect(page).toHaveURL(/goods-detail\/index\?id=\d+&doughId=8&isFromPay=1&groupId=7$/)

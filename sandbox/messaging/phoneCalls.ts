@@ -76,23 +76,22 @@ function callOf(c: Context, phone: Phone, id: string) {
 }
 
 export const callOperations = {
-  /** Gives the call's id, or nothing where the other is on the phone. */
-  ring(c: Context, phone: Phone, to: string, hasPicture: boolean): string | null {
+  /** False where one of the two is on the phone. */
+  ring(c: Context, phone: Phone, id: string, to: string, hasPicture: boolean): boolean {
     const { userID } = phone
     if (to === userID || !roomOf(c, userID, `C2C${to}`)) throw new ChatRefused(8021, '对方账号不存在')
     const isBusy = [...phoneCalls(c).values()].some((other) =>
       [other.caller.userID, other.to].some((one) => one === to || one === userID),
     )
-    const call: PhoneCall = { id: crypto.randomUUID(), caller: phone, to, hasPicture }
+    const call: PhoneCall = { id, caller: phone, to, hasPicture }
     note(c, call, userID, 'begun')
     if (isBusy) {
       note(c, call, to, 'refused', { line_busy: 'line_busy' })
-      return null
+      return false
     }
-    phoneCalls(c).set(call.id, call)
-    for (const one of phonesOf(c, to))
-      tellPhone(one, { id: call.id, kind: 'rings', from: userID, hasPicture })
-    return call.id
+    phoneCalls(c).set(id, call)
+    for (const one of phonesOf(c, to)) tellPhone(one, { id, kind: 'rings', from: userID, hasPicture })
+    return true
   },
   take(c: Context, phone: Phone, id: string) {
     const call = callOf(c, phone, id)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { getStorage, setStorage } from '@/platform/storage'
 import { globalData } from './globalData'
-import { forgetUser, getSession, setSession, setUser } from './session'
+import { forgetUser, getSession, getUser, renewUser, setSession, setUser } from './session'
 import { AppStore, setCurrentShop, setFirmInfo, setStoreValue } from './store'
 
 function use() {
@@ -51,4 +51,18 @@ test.each([
   expect(AppStore.current_shop_id).toBe('7')
   setUser({ id: '2' })
   expect([AppStore.current_shop_id, AppStore.page_type]).toEqual(shop)
+})
+
+test('a record without the id of the user, or with another, changes neither them nor what is theirs', () => {
+  setUser({ id: '1', nickName: 'one' })
+  use()
+  for (const told of [undefined, null, {}, { nickName: 'new' }, { id: '2' }])
+    expect(renewUser(told)).toBe(false)
+  expect(getUser().nickName).toBe('one')
+  expect(getStorage('param-orderConfirm')).toBeTruthy()
+  expect(renewUser({ id: 1 as unknown as string, nickName: 'new' })).toBe(true)
+  expect(getUser()).toEqual({ id: '1', nickName: 'new' })
+  expect(getStorage('param-orderConfirm')).toBeTruthy()
+  forgetUser()
+  expect(renewUser({ id: '1' })).toBe(false)
 })

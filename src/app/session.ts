@@ -72,6 +72,18 @@ export function setUser(user: UserInfo) {
   owner = user.id
 }
 
+/**
+ * Takes what a server tells anew of the signed-in user. A record without their id signs nobody out. Where only the session
+ * is known, the record says whose it is.
+ */
+export function renewUser(user: UserInfo | null | undefined): boolean {
+  const { id = getSession() && user?.id } = getUser()
+  // One server may write it as a number, the other as a text.
+  if (!id || String(user?.id) !== String(id)) return false
+  setUser({ ...user, id })
+  return true
+}
+
 export const setSession = (token: string) => replaceStorage('third_session', token)
 
 /** Whose pages the way back leads to: the user's, or theirs who has signed out here last. */

@@ -1,4 +1,4 @@
-import { getUser, setUser, type UserInfo } from '@/app/session'
+import { getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
 import { showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
@@ -37,8 +37,7 @@ export async function getUserInfo(): Promise<void> {
   const ordersBefore = ownOrders
 
   const reply = await attempt(userInfoGet<UserInfo | undefined>())
-  if (!reply?.data || !stillSignedIn()) return
-  setUser(reply.data)
+  if (!reply?.data || !renewUser(reply.data)) return
   if (!reply.data.enterpriseId) return
 
   const answer = await attempt(getfirm<FirmInfo | undefined>())

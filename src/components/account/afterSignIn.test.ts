@@ -8,8 +8,10 @@ import { registerMessaging } from '@/common/messaging'
 import { installPages, pageStack, push, relaunch } from '@/platform/pages'
 import { flushPromises, mount } from '@/platform/pages/testing'
 import { getStorage, setStorage } from '@/platform/storage'
+import type { ApiReply } from '@/utils/api'
 import { fakeServer } from '@/utils/testing'
-import { finishSignIn, home, landOn } from './afterSignIn'
+import { finishSignIn, home, landOn, type SignedInUser } from './afterSignIn'
+import { signedInUser } from './requests'
 
 // They run a moment after the sign-in, when the tests may be over.
 vi.mock('@/components/catchUp', () => ({ catchUp: () => {} }))
@@ -55,6 +57,16 @@ test.each([
 ])('the return address %s with %j leads to %s', async (reUrl, query, page) => {
   await landOn(reUrl, query)
   expect(opened()).toEqual([page])
+})
+
+test.each([
+  [user, user],
+  [null, undefined],
+  [{}, undefined],
+  [{ ...user, thirdSession: '' }, undefined],
+  [{ ...user, id: undefined }, undefined],
+])('an answer with %j signs in %j', async (data, signedIn) => {
+  expect(await signedInUser(Promise.resolve({ code: 0, data } as ApiReply<SignedInUser>))).toEqual(signedIn)
 })
 
 test('every call is the new user’s, and nothing of the former one stays, though every server refuses', async () => {

@@ -26,7 +26,10 @@ export async function signedInUser(
   let left = false
   onUnload(() => (left = true), frontPage())
   const reply = await attempt(call)
-  if (left) return
-  if (!reply || hasCode(reply, 0)) return reply?.data
-  showToast(refusal || reply.msg || '登录失败')
+  if (left || !reply) return
+  const { data, msg } = reply
+  const isAccepted = hasCode(reply, 0)
+  // Without both the user would be a guest who is told that they are signed in.
+  if (isAccepted && data?.id && data.thirdSession) return data
+  showToast(refusal || (!isAccepted && msg) || '登录失败')
 }

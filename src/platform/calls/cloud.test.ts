@@ -18,6 +18,7 @@ const engine = {
   setLogLevel() {},
   login: () => Promise.resolve(),
   call: () => new Promise((resolve) => (engine.letGo = () => resolve({ code: 0 }))),
+  accept: () => new Promise<void>((resolve) => (engine.letGo = resolve)),
   hangup: () => Promise.resolve(engine.asked.push('hangup')),
   reject: () => Promise.resolve(engine.asked.push('reject')),
 }
@@ -102,4 +103,18 @@ test('a call that is taken back before it was sent is taken back once it is', as
   await called
   expect(engine.asked).toEqual(['hangup'])
   expect(heard).toEqual([['ends', 'ended']])
+})
+
+test('a call that is hung up while the engine takes it ends there as well', async () => {
+  const calls = open()
+  engine.events.get('onCallReceived')!({ callerId: 'you', callMediaType: 1 })
+  const taken = calls.accept()
+  await calls.end()
+  engine.letGo()
+  await taken
+  expect(engine.asked).toEqual(['reject', 'hangup'])
+  expect(heard).toEqual([
+    ['rings', 'you', false],
+    ['ends', 'ended'],
+  ])
 })

@@ -158,6 +158,8 @@ export function cloudCalls(
       if (!mine) return
       try {
         await engine.accept()
+        // Hung up before the engine had taken it: it would go on listening.
+        if (call !== mine) return void (!call && (await attempt(engine.hangup())))
         begin()
         if (mine.hasPicture) await setCamera(true)
       } catch (failure) {

@@ -7,7 +7,7 @@ import type { CallEnd, Calls, CallWatcher } from './types'
 const patience = 30_000
 
 interface Line {
-  /** Empty until the sandbox has given one. */
+  /** Empty until it rings. */
   id: string
   isOutgoing: boolean
   hasPicture: boolean
@@ -150,15 +150,16 @@ export function sandboxCalls(watcher: CallWatcher): Calls {
     async call(userID, hasPicture) {
       const mine = begin({ id: '', isOutgoing: true, hasPicture })
       if (!(await open(mine))) return
-      const id = await askSandbox<string | null>('ring', userID, hasPicture).catch(() => undefined)
-      if (line !== mine) {
-        // Taken back before it rang.
-        if (id) await askSandbox('hangUp', id, false).catch(() => {})
-        return
-      }
-      if (!id) return finish(id === null ? 'busy' : 'failed')
-      mine.id = id
+      // Named here: the other may take the call before the answer has come, or the answer may get lost.
+      const id = (mine.id = crypto.randomUUID())
       mine.timer = setTimeout(() => void leave('missed'), patience)
+      const rings = await askSandbox<boolean>('ring', id, userID, hasPicture).catch(() => undefined)
+      if (line === mine) {
+        if (rings === false) finish('busy')
+        else if (!rings && !mine.peer) await leave('failed')
+      }
+      // Taken back before it rang.
+      else if (rings) await askSandbox('hangUp', id, false).catch(() => {})
     },
     async accept() {
       const mine = line

@@ -1,6 +1,6 @@
 import { $onLaunched } from '@/app/launch'
 import { appConfig } from '@/app/config'
-import { getUser, setUser, type UserInfo } from '@/app/session'
+import { getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { accAdd } from '@/common/decimal'
 import { getStorage } from '@/platform/storage'
@@ -65,11 +65,8 @@ async function loadBuyer(checkout: Checkout): Promise<void> {
 }
 
 async function loadUser({ userInfo }: Checkout) {
-  const { id } = getUser()
   const reply = await attempt(userInfoGet<UserInfo | null>())
-  if (!reply?.data || getUser().id !== id) return
-  userInfo.value = reply.data
-  setUser(reply.data)
+  if (reply?.data && renewUser(reply.data)) userInfo.value = reply.data
 }
 
 async function loadBalances({ labourBalance }: Checkout) {

@@ -1,15 +1,18 @@
 import { apiText } from '@/utils/api/apiRequestMessages'
-import { getUser, setUser, type UserInfo } from '@/app/session'
+import { getSession, getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
 import { accSub } from '@/common/decimal'
 import { attempt, getCredits, getfirm, getUserCode, listOf, userInfoGet } from '@/utils/api'
 
 /** Reloads the signed-in user. Without a session there is none; while the server is out of reach, the known one stays. */
 export async function reloadUser(): Promise<UserInfo> {
+  const session = getSession()
   try {
     const { data } = await userInfoGet<UserInfo | null>()
-    if (data) setUser(data)
-    return data ?? {}
+    if (!data) return {}
+    // Who has signed out meanwhile doesn't come back with the answer.
+    if (getSession() === session) renewUser(data)
+    return getUser()
   } catch (failure) {
     if (failure instanceof Error) throw failure
     const noSession = [apiText('api.expirationSession'), apiText('api.loginMall')].includes(String(failure))
