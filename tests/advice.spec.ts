@@ -81,6 +81,20 @@ test('advice is bought, asked for, read and evaluated', async ({ page }) => {
   await expect(frame(page, evaluation).getByRole('button', { name: '提交' })).toHaveCount(0)
 })
 
+test('an order that comes without its number is made anew, and leads to no cashier', async ({ page }) => {
+  await page.goto(`/#/${list}`)
+  await frame(page, list).getByRole('button', { name: '梁启明' }).tap()
+  const buy = frame(page, technician).getByRole('button', { name: '立即咨询' })
+  const recover = await answerFor(page, '**/orderinfo/createOrder', (route) =>
+    route.fulfill({ json: { code: 0, data: {} } }),
+  )
+  await buy.tap()
+  await expect(page.getByText('网络繁忙')).toBeVisible()
+  recover()
+  await buy.tap()
+  await expect(frame(page, cashier)).toContainText('58')
+})
+
 test('a question without an answer is sent again only when the user says so', async ({ page }) => {
   await page.goto(`/#/${orders}`)
   await frame(page, orders).getByRole('article').first().getByRole('button', { name: '追问' }).tap()

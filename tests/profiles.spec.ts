@@ -1,4 +1,4 @@
-import { expect, frame, holdBack, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const person = 'findPackage/pages/userHomePage/userHomePage'
 const short = 'findPackage/pages/homepage/homepage'
@@ -83,6 +83,34 @@ test.describe('a user of the community', () => {
     await shown.getByRole('dialog').getByRole('button', { name: '编辑' }).click()
     await expect(page.getByText('编辑成功')).toBeVisible()
     await expect(shown.getByText('暨南大学').first()).toBeVisible()
+  })
+
+  test('sees whether an entry is there whose answer got lost, and enters it once', async ({ page }) => {
+    await page.goto(`/#/${entries}?type=2`)
+    const shown = frame(page, entries)
+    const sheet = shown.getByRole('dialog', { name: '请完善工作经历' })
+    await shown.getByRole('button', { name: '点击添加新的职场工作经历' }).click()
+    await sheet.getByLabel('公司名称').fill('西关面包房')
+    await sheet.getByLabel('所属部门').fill('后厨')
+    await sheet.getByLabel('职位信息').fill('面包师')
+    await sheet.getByLabel('职场岗位').fill('每天第一炉')
+    await sheet.getByRole('button', { name: '选择行业' }).click()
+    const industries = shown.getByRole('dialog', { name: '选择行业' })
+    await expect(industries.getByText('茶饮咖啡')).toBeVisible()
+    await industries.getByRole('button', { name: '保存' }).click()
+    const connect = await answerFor(page, /userEmployed\/(create|page)/, async (route) => {
+      if (route.request().url().includes('create')) await route.fetch()
+      await route.abort()
+    })
+    await sheet.getByRole('button', { name: '保存' }).click()
+    const message = page.getByRole('alertdialog')
+    await message.getByRole('button', { name: '确认' }).click()
+    connect()
+    await sheet.getByRole('button', { name: '保存' }).click()
+    await message.getByRole('button', { name: '取消' }).click()
+    await expect(sheet.getByLabel('公司名称')).toHaveValue('西关面包房')
+    await page.goBack()
+    await expect(shown.getByText('后厨 - 面包师')).toHaveCount(1)
   })
 
   test('adds pictures to the album and deletes an entry', async ({ page }) => {

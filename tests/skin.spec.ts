@@ -116,6 +116,42 @@ test('a paid test is there until it has led to a report', async ({ page }) => {
   await expect(brand(page, 'history/history').getByRole('button', { name: '档案ID' })).toHaveCount(3)
 })
 
+test('a test whose money is on its way isn’t paid again, though it is asked for by another number', async ({
+  page,
+}) => {
+  await analyse(page, 2)
+  const payments: string[] = []
+  page.on('request', (call) => void (call.url().endsWith('/pay/doGo') && payments.push(call.url())))
+  let asked = 0
+  let fee: { id: number } | undefined
+  await page.route('**/php/router/rest', async (route) => {
+    if (!route.request().postData()?.includes('SkinCheck')) return route.fallback()
+    const { data } = (await (await route.fetch()).json()) as { data: { id: number } }
+    fee ??= data
+    const id = fee.id + 1000 * asked++
+    await route.fulfill({ json: { code: 5, msg: '', data: { ...fee, id, outTradeNo: `T1${id}` } } })
+  })
+  const pay = async () => {
+    await page.goto(`/#/${root}varenza/camera/camera`)
+    await shoot(page)
+    await page.getByRole('button', { name: '确认支付' }).tap()
+  }
+  const arrive = await answerFor(page, '**/pay/doQuery/**', (route) =>
+    route.fulfill({ json: { code: 0, ok: true, data: false } }),
+  )
+  await pay()
+  const queried = page.waitForRequest('**/pay/doQuery/**')
+  await page.getByRole('button', { name: '支付', exact: true }).tap()
+  await queried
+  await page.reload()
+  await pay()
+  await expect(page.getByRole('alertdialog')).toContainText('上一次付款还没有得到确认')
+  arrive()
+  await page.getByRole('button', { name: '等待确认' }).tap()
+  await expect(brand(page, 'detail/detail')).toContainText('总得分')
+  expect(payments).toHaveLength(1)
+})
+
 test('a paid test whose report stands is used up, though its answer got lost', async ({ page }) => {
   await analyse(page, 2)
   await page.goto(`/#/${root}varenza/camera/camera`)

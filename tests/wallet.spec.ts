@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -88,6 +88,37 @@ test('a bank that takes its time is waited for, and only there', async ({ page }
   await expect(page.getByText('充值成功')).toBeVisible({ timeout: 15_000 })
   await expect(form).toHaveCount(0)
   await expect(purse).toContainText('32.8 元')
+})
+
+test('money that arrived while the user was away doesn’t pass for what they buy now', async ({ page }) => {
+  await page.goto(`/#/${recharge}`)
+  const form = frame(page, recharge)
+  const buy = async (option: RegExp) => {
+    await form.getByRole('radio', { name: option }).click()
+    await form.getByRole('checkbox').click()
+    await submit(page, recharge).click()
+    await payBy(page, '微信支付')
+  }
+  const hear = await answerFor(page, '**/pay/doQuery/**', (route) => route.abort())
+  await buy(/^50元/)
+  const queried = page.waitForRequest('**/pay/doQuery/**')
+  await agree(page)
+  await queried
+  // Sixteen minutes later.
+  await page.evaluate(() => {
+    const key = Object.keys(localStorage).find((one) => one.includes('.paymentAttempts.'))!
+    const kept = JSON.parse(localStorage.getItem(key)!) as { at: number }
+    localStorage.setItem(key, JSON.stringify({ ...kept, at: kept.at - 16 * 60_000 }))
+  })
+  await page.reload()
+  hear()
+  await buy(/^300/)
+  await expect(page.getByRole('alertdialog')).toContainText('上一次付款已经到账')
+  const ordering = page.waitForRequest('**/invest/submit')
+  await agree(page, '再次购买')
+  expect((await ordering).postDataJSON()).toMatchObject({ optionId: 'invest-300' })
+  await agree(page)
+  await expect(page.getByText('充值成功')).toBeVisible()
 })
 
 test('a web payment opens only for who still waits for it', async ({ page }) => {

@@ -74,6 +74,11 @@ export function changed({ page, tapped }: Cause) {
   })
 }
 
+/** The same for a page where the user still is, when nobody knows whether that has been done. */
+export function maybeChanged({ page }: Cause) {
+  if (page?.shown && page === frontPage()) runHooks(page, 'unanswered')
+}
+
 /** Awaits what comes from outside, so that the work goes on with the cause that it began with. */
 export async function keepCause<T>(outside: () => Promise<T>): Promise<T> {
   const cause = currentCause()

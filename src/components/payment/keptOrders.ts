@@ -1,5 +1,7 @@
 import { ledger } from '@/app/ledger'
+import { t } from '@/app/translator'
 import { awaitsPayment, isPaid, orderIn } from '@/components/orders/codes'
+import { showToast } from '@/platform/dialogs'
 import { attempt, hasCode, inBackground, isUnanswered, orderNoPayGet, shopPayOrderSub } from '@/utils/api'
 import { md5Text } from '@/utils/md5'
 
@@ -62,6 +64,8 @@ export async function orderOnce<Order>(
   if (state) return { order: former.order, paid: state === 'paid' }
   const placed = await place()
   if (!placed) return undefined
+  // Without its number nobody could pay it, and whoever comes back would get the same.
+  if (!placed.id) return void showToast(t('goodsDetail.networkBusy'))
   kept.note(key, placed)
   return { order: placed.order, paid: false }
 }

@@ -17,7 +17,15 @@ import {
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
-import { hasArrived, hasBegun, noteBegun, noteEnded, type Question } from './begunPayments'
+import {
+  awaited,
+  hasArrived,
+  hasBegun,
+  lastBegunBy,
+  noteBegun,
+  noteEnded,
+  type Question,
+} from './begunPayments'
 import { openPaymentPage } from './paymentPage'
 
 export interface Payment {
@@ -135,6 +143,23 @@ export function usePayment() {
     return arrived ? 'paid' : undefined
   }
 
+  /**
+   * The same for what a page sells again and again. Money that arrived while the user was long away has paid for another
+   * purchase than the one that they are making: they are told of it, and asked whether they want both.
+   */
+  async function endOfLast(
+    page: string,
+    outTradeNo: string,
+    ask: Question = () => getOrderstatus(outTradeNo),
+  ): Promise<'paid' | 'left' | undefined> {
+    const isAwaited = lastBegunBy(page, awaited) === outTradeNo
+    if (isAwaited || !hasBegun(outTradeNo) || !(await hasArrived(ask))) return endOfEarlier(outTradeNo, ask)
+    drop()
+    noteEnded(outTradeNo)
+    const asked = { title: t('shopDetail.Tips'), content: t('pay.arrived'), confirmText: t('pay.another') }
+    return (await showModal(asked)).confirm ? undefined : 'left'
+  }
+
   async function run({ payType, tradeType, outTradeNo = '', ...payment }: Payment): Promise<PaymentEnd> {
     const earlier = await endOfEarlier(outTradeNo)
     if (earlier || isClosed()) return earlier ?? 'left'
@@ -214,5 +239,5 @@ export function usePayment() {
     return end
   }
 
-  return { busy, pay, payWith, resume, endOfEarlier }
+  return { busy, pay, payWith, resume, endOfEarlier, endOfLast }
 }

@@ -95,7 +95,7 @@ export function useTopUp({
   async function payBy(way: PaymentTypeItem) {
     // Another tab may have begun one.
     number = lastBegunBy(about) || number
-    const earlier = number && (await payment.endOfEarlier(number, arrived))
+    const earlier = await payment.endOfLast(about, number, arrived)
     if (earlier) return earlier === 'paid' ? finish() : undefined
     const { paymentTypeValue: payType, tradeType } = way
     if (payType === 'soepay') return payOnTheWeb(way)

@@ -7,6 +7,7 @@ vi.mock('@/platform/pages', () => ({
   onReachBottom: () => {},
   onShow: () => {},
   onHide: () => {},
+  onUnanswered: () => {},
   pageOverflows: () => page.overflows,
 }))
 beforeEach(() => void (page.overflows = true))

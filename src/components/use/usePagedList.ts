@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { frameDrawn } from '@/platform/idle'
-import { onReachBottom, onShow, pageOverflows, usePage } from '@/platform/pages'
-import { listOf, withoutMask } from '@/utils/api'
+import { onReachBottom, onShow, onUnanswered, pageOverflows, usePage } from '@/platform/pages'
+import { inBackground, listOf, withoutMask } from '@/utils/api'
 import { afterAbsence } from './afterAbsence'
 
 /** What a list reads of a page: the replies of the gateway and of the routers fit as they are. */
@@ -200,9 +200,11 @@ function pagedList<T>({
   if (followPage === true) onReachBottom(more)
   if (followPage) onShow(fill)
   // Unless the page itself has just begun to.
-  afterAbsence(async () => {
+  const renew = async () => {
     if (loaded.value && status.value !== 'loading') await reload()
-  })
+  }
+  afterAbsence(renew)
+  onUnanswered(() => inBackground(renew))
 
   return {
     records,

@@ -11,6 +11,7 @@ export {
   onPullDownRefresh,
   onReachBottom,
   onShow,
+  onUnanswered,
   onUnload,
   openerEvents,
   pageOverflows,

@@ -64,6 +64,12 @@ export function onUnload(hook: (next?: string) => unknown, page = usePage()) {
   page.hooks.unload.add(hook)
 }
 
+/**
+ * Runs when something that the user has sent from the page may be there though no answer came: what lists it reads anew,
+ * so that they see for themselves.
+ */
+export const onUnanswered = (hook: () => unknown) => void addHook('unanswered', hook)
+
 export const onReachBottom = (hook: () => unknown) => void addHook('reachBottom', hook)
 
 /** Runs when the page is pulled down; the indicator leaves when the promise that it gives ends. */

@@ -104,6 +104,7 @@ function createPage(target: Target, route: Route): Page {
       show: new Set(),
       hide: new Set(),
       unload: new Set(),
+      unanswered: new Set(),
       reachBottom: new Set(),
       pullDown: new Set(),
       scroll: new Set(),

@@ -32,7 +32,7 @@ interface PaidFor {
 
 /** The right to a test: the free ones first, then one payment for each. */
 export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
-  const { pay: payFor } = usePayment()
+  const { pay: payFor, endOfEarlier } = usePayment()
   /** What the next test costs, once the server has said so. */
   const fee = shallowRef<TestFee>()
   const ownBegun = () => begun.open().filter(({ data }) => data.body === body)
@@ -86,12 +86,35 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     return undefined
   }
 
-  /** Pays for the next test; gives whether it is paid. What was paid before isn't paid again. */
-  async function pay({ paymentTypeValue, tradeType }: PaymentTypeItem): Promise<boolean> {
-    if (!fee.value) return false
+  function credit(test: string) {
+    tests.note(test, {})
+    showToast({ title: '支付成功', icon: 'success', duration: 1500 })
+    return test
+  }
+
+  /**
+   * How a payment ended that had begun before, with the test that it has paid for; nothing when another may be made. The
+   * server may ask for the money by a new number each time.
+   */
+  async function earlierPayment(number: string): Promise<{ test?: string } | undefined> {
+    for (const { id, data } of ownBegun()) {
+      const end = id === number ? undefined : await endOfEarlier(id)
+      if (end === 'left') return {}
+      if (!end) continue
+      begun.settle(id)
+      return { test: credit(data.test) }
+    }
+    return undefined
+  }
+
+  /** Pays for the next test; gives the number of the one that is paid. What was paid before isn't paid again. */
+  async function pay({ paymentTypeValue, tradeType }: PaymentTypeItem): Promise<string | undefined> {
+    if (!fee.value) return undefined
     const { outTradeNo, amount, notifyUrl } = fee.value
     const number = outTradeNo ?? ''
     const test = String(numberOf(fee.value))
+    const earlier = await earlierPayment(number)
+    if (earlier) return earlier.test
     const forget = begun.note(number, { body, test })
     const end = await payFor({
       outTradeNo: number,
@@ -103,12 +126,9 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
       scene: 'OTHER',
     })
     const isPaid = end === 'paid' || end === 'settled'
-    if (isPaid) {
-      tests.note(test, {})
-      showToast({ title: '支付成功', icon: 'success', duration: 1500 })
-    } else if (end === 'unpaid') showToast({ title: '支付失败', icon: 'error' })
+    if (end === 'unpaid') showToast({ title: '支付失败', icon: 'error' })
     if (isPaid || end === 'unpaid' || end === 'refused') forget()
-    return isPaid
+    return isPaid ? credit(test) : undefined
   }
 
   return { fee, ask, paidInstead, pay }

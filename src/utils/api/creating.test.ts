@@ -72,6 +72,20 @@ test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, s
   expect(await failureOf(second())).toBe('succeeded')
 })
 
+test('an answer without the number that the record is found by counts as none', async () => {
+  const book = (room: object) => call<{ no?: string }>('/room', 'post')({ ...room })
+  const room = creating('room', book, { numberIn: ({ data }) => data.no })
+  server.answer({ code: 0, data: {} })
+  expect(await failureOf(room({}))).toBe('no number')
+  expect(modals.value).toHaveLength(1)
+  modals.value = []
+  server.answer({ code: 0, data: { no: 'R1' } })
+  const again = failureOf(room({}))
+  await vi.waitFor(() => expect(question()).toBeTruthy())
+  question()!.answer('confirm')
+  expect(await again).toBe('succeeded')
+})
+
 test('who declines ends the call quietly, and is asked the next time', async () => {
   lost()
   await begin(() => comment(text))

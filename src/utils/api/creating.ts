@@ -1,9 +1,10 @@
 import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
-import { currentCause, keepCause, stillInFront } from '@/platform/cause'
+import { currentCause, keepCause, maybeChanged, stillInFront } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
 import { isObject } from '../isObject'
-import { isUnanswered } from './request'
+import { apiText } from './apiRequestMessages'
+import { isUnanswered, showMessage } from './request'
 
 /** What was sent without an answer: whoever leaves the page, or closes a client that hangs, is asked later. */
 const unanswered = ledger<true>('unansweredRequests', { days: 1 })
@@ -36,8 +37,12 @@ export async function sendOnce<T>(
   send: () => Promise<T>,
   question = 'calls.maybeSent',
 ): Promise<T> {
+  const cause = currentCause()
   const mayBeThere = Boolean(unanswered.find(about))
-  if (mayBeThere && !(await isWantedAgain(question))) return Promise.reject(declined)
+  if (mayBeThere && !(await isWantedAgain(question))) {
+    maybeChanged(cause)
+    return Promise.reject(declined)
+  }
   const settle = unanswered.note(about, true)
   try {
     const reply = await send()
@@ -46,6 +51,7 @@ export async function sendOnce<T>(
   } catch (failure) {
     // A second one that is refused says nothing of the first.
     if (!mayBeThere && isRefused(failure)) settle()
+    else maybeChanged(cause)
     throw failure
   }
 }
@@ -54,11 +60,13 @@ export async function sendOnce<T>(
 const digest = (text: string) =>
   [...text].reduce((sum, letter) => (Math.imul(sum, 31) + letter.codePointAt(0)!) | 0, 0)
 
-interface Traits {
+interface Traits<Reply> {
   /** The fields by which one record is told from another, at any depth. When missing, all of them. */
   by?: string[]
   /** The key of the question's own text. */
   question?: string
+  /** The number by which the record is found. An answer without it counts as none: the record may be there. */
+  numberIn?: (reply: Reply) => unknown
 }
 
 /**
@@ -74,15 +82,21 @@ interface Traits {
 export function creating<Call extends (...given: never[]) => Promise<unknown>>(
   name: string,
   call: Call,
-  { by, question }: Traits = {},
+  { by, question, numberIn }: Traits<Awaited<ReturnType<Call>>> = {},
 ): Call {
+  async function make(given: Parameters<Call>) {
+    const reply = (await call(...given)) as Awaited<ReturnType<Call>>
+    if (!numberIn || numberIn(reply)) return reply
+    void showMessage(apiText('api.tryAgain'))
+    return Promise.reject('no number')
+  }
   const send = (...given: Parameters<Call>) => {
     const [record] = given as unknown[]
     if (isObject(record) && record.id) return call(...given)
     const content = by
       ? JSON.stringify(given, by)
       : JSON.stringify(given, (_, value: unknown) => value ?? undefined)
-    return sendOnce(`${name} ${digest(content)}`, () => call(...given), question)
+    return sendOnce(`${name} ${digest(content)}`, () => make(given), question)
   }
   return send as Call
 }

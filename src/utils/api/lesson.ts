@@ -110,6 +110,7 @@ export const orderLessons = creating(
     'education.order_lessonOrder',
     { user: 'buyer_id' },
   ),
+  { numberIn: ({ data }) => data?.orderSn },
 )
 export const getMallOrderOfLessons = operation<
   { order_sn: string },

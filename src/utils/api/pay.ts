@@ -1,5 +1,6 @@
 // Payment ways, pay requests, invoices, offline payment, balance recharge.
-import { request, type ApiPage, type ApiReply, type Params } from './request'
+import { apiText } from './apiRequestMessages'
+import { request, showMessage, type ApiPage, type ApiReply, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
 import { creating } from './creating'
 
@@ -98,7 +99,16 @@ export interface InvoiceOrder {
 
 export const getPaymentTypes = <T = PaymentTypeItem[] | null>(params?: Params) =>
   request<T>('/mallapi/payType/getPayType', 'get', { ...shopScope(), ...params }, true)
-export const postAllPurposePay = call('/mallapi/pay/doGo', 'post', true)
+const doGo = call('/mallapi/pay/doGo', 'post', true)
+/**
+ * A payment without a number is refused here: nobody could ask what became of it, and after a lost answer it would be
+ * made again.
+ */
+export const postAllPurposePay: typeof doGo = (payment) => {
+  if (payment?.outTradeNo) return doGo(payment)
+  void showMessage(apiText('api.tryAgain'))
+  return Promise.reject({ code: 1, msg: 'no number' })
+}
 export const getOrderstatus = <T = unknown>(outTradeNo: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
   request<T>(`/mallapi/pay/doQuery/${path(outTradeNo)}`, 'post', undefined, false, {}, false)
 export const getInvoiceOrder = call<ApiPage<InvoiceOrder> | null>('/mallapi/invoice/order', 'get', true)

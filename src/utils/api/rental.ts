@@ -134,7 +134,7 @@ export const chargingOrderConfirm = creating(
     },
     { order_no?: string } | null
   >('rental', 'rent.chargingOrderConfirm', { user: true, answer: 'order' }),
-  { question: 'rental.maybeOrdered' },
+  { question: 'rental.maybeOrdered', numberIn: ({ data }) => data?.order_no },
 )
 export const getChargingPayParam = operation<
   OfOrder & { pay_type: 'weixin' | 'yue'; user_client: 'JSAPI'; openid?: string | null },

@@ -7,6 +7,7 @@ vi.mock('@/platform/pages', async (original) => ({
   usePage: () => ({}),
   onShow: () => {},
   onHide: () => {},
+  onUnanswered: () => {},
 }))
 vi.mock('@/utils/api', async (original) => ({
   ...(await original<object>()),

@@ -6,7 +6,7 @@ import { setStorage } from '@/platform/storage'
 import { getDiyShopList, getNearShopList } from '@/utils/api'
 import { useStoreList, type Place, type StoreListSettings } from './useStoreList'
 
-vi.mock('@/platform/pages', () => ({ usePage: () => ({}) }))
+vi.mock('@/platform/pages', () => ({ usePage: () => ({}), onUnanswered: () => {} }))
 vi.mock('@/components/use/afterAbsence', () => ({ afterAbsence: () => {} }))
 vi.mock('@/common/location', () => ({ getUserLocationInterval: vi.fn(), getIndexLocation: vi.fn() }))
 vi.mock('@/utils/api', () => ({

@@ -3,6 +3,7 @@ import { getUser } from '@/app/session'
 import { useDraft } from '@/components/use/useDraft'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
+import { onUnanswered } from '@/platform/pages'
 import { attempt, inBackground, listOf, type Id } from '@/utils/api'
 import { commentOnLesson, getCourseComments, type CourseCommentRecord } from '@/utils/api/course'
 import { threadsOf } from './rules'
@@ -27,6 +28,7 @@ export function useComments(lesson_id: string, lessonId: () => Id | undefined) {
     const reply = await inBackground(() => getCourseComments({ ...about(), status: 1 }))
     if (reply && mine === turn) list.value = listOf(reply.data)
   }
+  onUnanswered(load)
 
   /** Another lesson has comments of its own. What the user is writing stays. */
   function restart() {

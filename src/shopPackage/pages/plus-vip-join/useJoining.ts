@@ -55,7 +55,7 @@ export function useJoining() {
     submit(async () => {
       // Another tab may have begun one.
       number = lastBegunBy(route) || number
-      const earlier = number && (await payment.endOfEarlier(number))
+      const earlier = await payment.endOfLast(route, number)
       if (earlier) return earlier === 'paid' ? finishPaid() : undefined
       const reply = await attempt(postJoinVipPay({ id: grade.id, period: option.period ?? '' }))
       if (!reply) return

@@ -2,6 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import { getUser } from '@/app/session'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { onUnanswered } from '@/platform/pages'
 import {
   attempt,
   getVideoComment,
@@ -16,6 +17,7 @@ export function useVideo(videoId: string) {
   const detail = useRecord(async () => (videoId ? getVideoInfoDetail(videoId) : undefined))
   const { record: video } = detail
   const comments = useRecord(() => getVideoComment({ videoId }))
+  onUnanswered(() => inBackground(comments.reload))
   const likeStatus = ref(false)
 
   const liker = () => ({ userId: getUser().id ?? '', videoId })
