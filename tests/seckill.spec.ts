@@ -89,7 +89,8 @@ test('the goods page turns when the seckill begins and when it ends', async ({ p
   await buy.click()
   await expect(page.getByRole('dialog')).toBeVisible()
   state = 3
-  await page.clock.fastForward(60 * minute)
+  // Where the server has told its time meanwhile, the phone's lead no longer counts.
+  await page.clock.fastForward(75 * minute)
   await expect(goods.getByRole('button', { name: '活动已结束' })).toBeVisible()
   await expect(page.getByRole('dialog')).toBeHidden()
 })

@@ -110,6 +110,7 @@ export async function GetLocation(): Promise<UserLocation> {
       title: '位置权限说明',
       content: '便于您使用该功能推荐附近门店、与客服沟通等场景中发送语音消息',
       permissionKey: 'LOCATION',
+      isAsked: tapped,
     })
   } else if (isIos()) {
     const { servicesOn, denied } = await locationState()

@@ -16,6 +16,8 @@ export interface PermissionSpecification {
   content?: string
   /** Chooses the explanation and the permissions; title and content come with it. */
   permissionKey: PermissionKey | ''
+  /** Whether the user has asked for the feature, so that a refusal leads to the settings. If missing, a tap right before tells. */
+  isAsked?: boolean
 }
 
 /** Most requests for a permission that is there already answer before anybody could read an explanation. */
@@ -63,11 +65,14 @@ export async function askFor(purpose: PermissionPurpose, leads = true): Promise<
   return result
 }
 
-export async function premissionCheck(key: PermissionKey | ''): Promise<1 | 0 | -1> {
+export async function premissionCheck(
+  key: PermissionKey | '',
+  // Home and maps read the position by themselves. Who has refused it is led to the settings when they ask for it.
+  isAsked = key !== 'LOCATION' || currentCause().tapped,
+): Promise<1 | 0 | -1> {
   const purpose = key && permissionMap[key]
   if (isIos() || !purpose) return 1
-  // Home and maps read the position by themselves. Who has refused it is led to the settings when they ask for it.
-  return askFor(purpose, key !== 'LOCATION' || currentCause().tapped)
+  return askFor(purpose, isAsked)
 }
 
 /** The pickers of a browser need no permission of the page's. */
@@ -88,9 +93,9 @@ export async function showPermissionSpecification(
 ): Promise<'ios不进行判断' | 'authorized' | undefined> {
   log.debug('进入授权提示')
   if (!isAndroid()) return 'ios不进行判断'
-  const { permissionKey } = request
+  const { permissionKey, isAsked } = request
   if (permissionKey && (await isAuthorized(permissionKey))) return 'authorized'
-  await premissionCheck(permissionKey)
+  await premissionCheck(permissionKey, isAsked)
 }
 
 /** Whether a feature of the phone itself may go on; asks the user when that is still open. */
