@@ -75,5 +75,6 @@ test('a call rings on whatever page is open; refused, then taken, it ends for bo
   await other.getByRole('button', { name: '接听' }).tap()
   await expect(page.getByRole('button', { name: '静音' })).toBeVisible()
   await other.reload()
-  await expect(page.getByText('通话已结束')).toBeVisible()
+  // The word about the former call may still be going.
+  await expect(page.getByText('通话已结束').last()).toBeVisible()
 })
