@@ -18,7 +18,7 @@ import { loadMessages, loadStartMessages, loadTexts } from '@/app/translator'
 import { handleFaults } from '@/platform/faults'
 import { followKeys } from '@/platform/focus'
 import { setHttpTimeout } from '@/platform/http'
-import { whenIdle } from '@/platform/idle'
+import { whenCalm, whenIdle } from '@/platform/idle'
 import {
   fetchAhead,
   firstPageStands,
@@ -122,11 +122,17 @@ async function start() {
   await firstPageStands()
   whenIdle(async () => {
     await loadMessages().catch(() => {})
-    if (storedKeys().some((key) => key === 'user_info' || isOfLedger(key)))
-      void import('@/components/catchUp').then(
-        ({ catchUp }) => catchUp(),
+    if (storedKeys().some(isOfLedger))
+      void import('@/components/payment/deliveries').then(
+        ({ deliverOpen }) => deliverOpen(),
         () => {},
       )
   })
+  whenCalm(() =>
+    import('@/components/catchUp').then(
+      ({ joinCommunity }) => joinCommunity(),
+      () => {},
+    ),
+  )
 }
 void start()

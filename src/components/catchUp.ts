@@ -4,7 +4,7 @@ import { whenCalm } from '@/platform/idle'
 import { deliverOpen } from './payment/deliveries'
 
 /** Whoever doesn't come by home can be written to and called all the same. */
-async function join() {
+export async function joinCommunity() {
   if (!getUser().id || messagingRuns()) return
   const community = await import('./messaging/community').catch(() => undefined)
   await community?.startCommunity()
@@ -12,6 +12,6 @@ async function join() {
 
 /** What nobody waits for, after the launch and after a sign-in. */
 export function catchUp() {
-  whenCalm(join)
+  whenCalm(joinCommunity)
   return deliverOpen()
 }

@@ -1,4 +1,5 @@
 import { AppStore, setStoreValue, type MicroShopInfo } from '@/app/store'
+import { GetLocation } from '@/common/location'
 import { attempt, getMicroShop, withoutMask } from '@/utils/api'
 
 /**
@@ -6,7 +7,6 @@ import { attempt, getMicroShop, withoutMask } from '@/utils/api'
  * meanwhile.
  */
 export async function nearestPoint(): Promise<MicroShopInfo | undefined> {
-  const { GetLocation } = await import('@/common/location')
   const position = await attempt(GetLocation())
   if (!position) return undefined
   const reply = await attempt(
