@@ -81,7 +81,9 @@ test('advice is bought, asked for, read and evaluated', async ({ page }) => {
   await expect(frame(page, evaluation).getByRole('button', { name: '提交' })).toHaveCount(0)
 })
 
-test('an order that comes without its number is made anew, and leads to no cashier', async ({ page }) => {
+test('an order that comes without its number leads to no cashier, and isn’t made anew unasked', async ({
+  page,
+}) => {
   await page.goto(`/#/${list}`)
   await frame(page, list).getByRole('button', { name: '梁启明' }).tap()
   const buy = frame(page, technician).getByRole('button', { name: '立即咨询' })
@@ -89,9 +91,11 @@ test('an order that comes without its number is made anew, and leads to no cashi
     route.fulfill({ json: { code: 0, data: {} } }),
   )
   await buy.tap()
-  await expect(page.getByText('网络繁忙')).toBeVisible()
+  const dialog = page.getByRole('alertdialog')
+  await dialog.getByRole('button', { name: '确认' }).tap()
   recover()
   await buy.tap()
+  await dialog.getByRole('button', { name: '仍要继续' }).tap()
   await expect(frame(page, cashier)).toContainText('58')
 })
 

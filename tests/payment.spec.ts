@@ -213,6 +213,26 @@ for (const [name, url, order] of bills)
     expect(posts).toHaveLength(4)
   })
 
+test('a bill that may be there already isn’t made again unasked', async ({ page }) => {
+  const [, url, order] = bills[0]!
+  let posts = 0
+  await page.route('**/offline/submit', async (route) => {
+    if (posts++) return route.fallback()
+    await route.fetch()
+    await route.abort()
+  })
+  await page.goto(`/#/${url}`)
+  await order(page)
+  const dialog = page.getByRole('alertdialog')
+  await dialog.getByRole('button', { name: '确认' }).tap()
+  const pay = page.getByRole('button', { name: '确认支付' })
+  await pay.tap()
+  await expect(dialog).toContainText('可能已经成功')
+  expect(posts).toBe(1)
+  await dialog.getByRole('button', { name: '继续' }).tap()
+  await expect(frame(page, 'shopPackage/pages/pay/index')).toBeVisible()
+})
+
 test('whoever may have paid for an activity is asked before they fill in its form again', async ({
   page,
 }) => {

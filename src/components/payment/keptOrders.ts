@@ -70,16 +70,11 @@ export async function orderOnce<Order>(
   return { order: placed.order, paid: false }
 }
 
-interface CounterOrder {
-  id: string
-  isPay: string | number
-}
-
 /** The order that pays a shop's bill, or nothing when the server refuses it. */
 export const counterOrder = async (bill: object) =>
   (
     await orderOnce(bill, async () => {
-      const reply = await attempt(shopPayOrderSub<CounterOrder | null>({ ...bill }))
+      const reply = await attempt(shopPayOrderSub({ ...bill }))
       if (!hasCode(reply, 0) || !reply?.data) return undefined
       const { id, isPay } = reply.data
       return { id, order: { id, isPay } }

@@ -1,6 +1,7 @@
 // Orders, logistics, periodic deliveries.
 import { log } from '@/platform/log'
 import type { RemarkAnswer } from './activity'
+import { creating } from './creating'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
 import { operation } from './operation'
 import { request, type ApiPage, type Params } from './request'
@@ -564,8 +565,12 @@ export const getRaffleLogisticsInfo = <T = unknown>(id: Id) =>
 export const getOrderLogistics = <T = OrderAddress[] | null>(id: Id) =>
   request<T>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
 export const updateOrderLogistics = call('/mallapi/orderinfo/orderLogisticsSave', 'post')
-export const createOrder = <T = CreatedOrder | null>(order: CreateOrderRequest) =>
-  request<T>('/mallapi/orderinfo/createOrder', 'post', { ...order }, true)
+export const createOrder = creating(
+  'order',
+  (order: CreateOrderRequest) =>
+    request<CreatedOrder | null>('/mallapi/orderinfo/createOrder', 'post', { ...order }, true),
+  { numberIn: ({ data }) => data?.orderId },
+)
 /** Has an outside procurement platform bring the parcels of its order up to date. */
 export const updateLogistics = operation<{
   outTradeNo?: string

@@ -1,5 +1,6 @@
 // Operations of the order matching: work orders and their workers, from the older back end. The newer calls stand in
 // `workOrder`.
+import { creating } from './creating'
 import { operation } from './operation'
 
 // Records
@@ -112,10 +113,14 @@ export const getIsWorker = operation<{ user_id: string }, { id?: string } | null
   'OrderMatching.worker_getWorkerInfo',
 )
 /** `img_url`: addresses with "," between them. */
-export const afterSalesStatement = operation<{
-  order_id: string
-  reason: string
-  img_url: string
-  description: string
-}>('work', 'OrderMatching.order_AfterSalesStatement')
+export const afterSalesStatement = creating(
+  'appeal',
+  operation<{
+    order_id: string
+    reason: string
+    img_url: string
+    description: string
+  }>('work', 'OrderMatching.order_AfterSalesStatement'),
+  { by: ['order_id'] },
+)
 export const getServiceTime = operation('work', 'OrderMatching.order_GetVideoServiceTime')

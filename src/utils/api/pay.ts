@@ -61,6 +61,12 @@ export interface RechargeOption {
   couponTip?: string | null
 }
 
+/** What a shop asks for at its counter. */
+export interface CounterOrder {
+  id: string
+  isPay: string | number
+}
+
 /** Where transfers go. */
 export interface TransferAccount {
   paymentUsername?: string | null
@@ -122,7 +128,11 @@ export const getUnderlinePaymentInfo = <T = TransferAccount | null>() =>
 export const getShopInfo = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/offline/getShopInfo/${path(id)}`, 'get', undefined, true)
 export const getSendCoin = call('/mallapi/offline/query/integral', 'get', false, {}, false)
-export const shopPayOrderSub = call('/mallapi/offline/submit', 'post', true)
+export const shopPayOrderSub = creating(
+  'bill',
+  (bill: Params) => request<CounterOrder | null>('/mallapi/offline/submit', 'post', bill, true),
+  { numberIn: ({ data }) => data?.id },
+)
 export const getInvestPayStatus = <T = unknown>(investId: Id) =>
   request<T>(`/mallapi/invest/chackPay/${path(investId)}`, 'get')
 export const getInvestList = call<RechargeOption[] | null>('/mallapi/invest/option/list', 'get', true)

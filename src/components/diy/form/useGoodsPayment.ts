@@ -2,8 +2,18 @@ import { t } from '@/app/translator'
 import { noteTold, orderOnce } from '@/components/payment/keptOrders'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
-import { attempt, getPayStatus, goodsGet, orderNew, type NewOrder } from '@/utils/api'
+import { attempt, creating, getPayStatus, goodsGet, orderNew, type NewOrder } from '@/utils/api'
 import { amountOf, orderOf, payRequestOf, type FormGoods } from './goodsOrder'
+
+const placeOrder = creating(
+  'form goods',
+  (order: ReturnType<typeof orderOf>) => orderNew<NewOrder | null>(order),
+  {
+    by: ['skus', 'skuId'],
+    question: 'orderConfirm.maybePlaced',
+    numberIn: ({ data }) => data?.id,
+  },
+)
 
 /**
  * Orders the goods that a form belongs to, and pays. Each step is taken once: after a failure, a cancelled payment or a
@@ -36,7 +46,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     }
     const bill = orderOf(goods)
     const placed = await orderOnce(bill, async () => {
-      const order = (await attempt(orderNew<NewOrder>(bill)))?.data
+      const order = (await attempt(placeOrder(bill)))?.data
       if (!order) return undefined
       const { id, isPay, orderNo } = order
       return { id, order: { id, isPay, orderNo } }
