@@ -2,7 +2,7 @@ import { getUser } from '@/app/session'
 import { showModal } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { inBackground } from '@/utils/api'
-import { getProjectInvitations } from '@/utils/api/project'
+import { getProjectInvitations } from '@/utils/api/projectUser'
 
 /** Asks the user to look at the invitations to projects that wait for an answer. */
 export async function inviteProject(): Promise<void> {

@@ -11,7 +11,7 @@ import { log } from '@/platform/log'
 import { frontPage, onUnload, readUrl, relaunch, replace } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { attempt, getSysconfig, inBackground } from '@/utils/api'
-import { registerForProjects } from '@/utils/api/project'
+import { registerForProjects } from '@/utils/api/projectUser'
 import { getUserInfo } from '@/utils/globalFun'
 import { communityUser } from './communityUser'
 

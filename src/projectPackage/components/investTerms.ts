@@ -1,6 +1,6 @@
 import { recordIn } from '@/common/parsed'
 import type { Id } from '@/utils/api'
-import { getProjectSetting } from '@/utils/api/investment'
+import { getProjectSetting } from '@/utils/api/projectMoney'
 
 /** What a project offers its investors, as its initiator has typed it. */
 export interface InvestTerms {

@@ -3,8 +3,7 @@ import { listIn } from '@/common/parsed'
 import { validateMobile } from '@/common/validators'
 import { showModal, showToast } from '@/platform/dialogs'
 import { attempt, listOf, type Id } from '@/utils/api'
-import type { MemberGroup } from '@/utils/api/crowdProject'
-import { checkUsers, inviteUsers } from '@/utils/api/investment'
+import { checkUsers, inviteUsers, type MemberGroup } from '@/utils/api/projectPeople'
 
 /** Somebody to be asked to found a project: their phone number and the share they are offered, in percent, as typed. */
 export interface InvitationRow {

@@ -1,7 +1,7 @@
 import { getUser } from '@/app/session'
 import { accAdd } from '@/common/decimal'
 import { listOf, type Id } from '@/utils/api'
-import { getProjectMembers } from '@/utils/api/crowdProject'
+import { getProjectMembers } from '@/utils/api/projectPeople'
 
 /** What the user holds of a project's income in one role. */
 export interface OwnShare {

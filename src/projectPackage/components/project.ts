@@ -1,7 +1,8 @@
 import { listIn } from '@/common/parsed'
 import { push } from '@/platform/pages'
 import type { Id } from '@/utils/api'
-import type { BudgetRow, ProjectPerson, ProjectRecord, UserApplyEntry } from '@/utils/api/crowdProject'
+import type { BudgetRow, ProjectPerson, ProjectRecord } from '@/utils/api/project'
+import type { UserApplyEntry } from '@/utils/api/projectPeople'
 
 type Pictured = Pick<ProjectRecord, 'target_list'>
 

@@ -1,4 +1,4 @@
-import type { ProjectQuery } from '@/utils/api/crowdProject'
+import type { ProjectQuery } from '@/utils/api/project'
 
 /** A list is sorted or narrowed to an industry, never both. */
 export type ProjectChoice = Pick<ProjectQuery, 'industry_id' | 'sort' | 'orderBy'>

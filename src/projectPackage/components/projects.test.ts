@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { showModal, showToast } from '@/platform/dialogs'
-import { checkUsers, inviteUsers } from '@/utils/api/investment'
+import { checkUsers, inviteUsers } from '@/utils/api/projectPeople'
 import { faultIn, invite, rowsIn, rowsOf, type InvitationRow } from './invitations'
 import { budgetIn, interestIn, isApproved, picturesOf } from './project'
 
 vi.mock('@/platform/dialogs')
-vi.mock('@/utils/api/investment')
+vi.mock('@/utils/api/projectPeople')
 beforeEach(() => void vi.clearAllMocks())
 
 test.each([

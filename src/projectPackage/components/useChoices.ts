@@ -1,7 +1,6 @@
 import { useRecord } from '@/components/use/useRecord'
 import { listOf } from '@/utils/api'
-import { getIndustries } from '@/utils/api/crowdProject'
-import { getProjectLabels } from '@/utils/api/investment'
+import { getIndustries, getProjectLabels } from '@/utils/api/project'
 
 /** The industries, for a `ManyField`. They are asked for at once. */
 export function useIndustryChoices() {

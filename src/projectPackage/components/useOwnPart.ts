@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { hasCode, inBackground } from '@/utils/api'
-import { getOwnPart } from '@/utils/api/crowdProject'
+import { getOwnPart } from '@/utils/api/projectPeople'
 
 /** Whether the user takes part in a project: what it costs is for its people. False until the service says so. */
 export function useOwnPart(project_id: string) {

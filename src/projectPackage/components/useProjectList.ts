@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { usePagedList, type PagedListOptions } from '@/components/use/usePagedList'
-import { getProjects, type ProjectQuery, type ProjectRecord } from '@/utils/api/crowdProject'
+import { getProjects, type ProjectQuery, type ProjectRecord } from '@/utils/api/project'
 
 /** The projects that match a query. They are asked for at once, and again from the first when the query changes. */
 export function useProjectList(

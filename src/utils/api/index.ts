@@ -3,8 +3,8 @@
 // "Records" of its module, and becomes the default there: `call<SpuRecord>(...)` or
 // `<T = SpuRecord>(id: Id) => ...`.
 //
-// What stands here is loaded at start-up. The router operations of single packages are imported by their own modules'
-// names, such as `utils/api/course`.
+// What stands here is loaded at start-up. The router operations of single packages, and calls that few pages make, are
+// imported by their own modules' names, such as `utils/api/course`.
 
 export { hasCode } from '../hasCode'
 export { listOf } from '../listOf'

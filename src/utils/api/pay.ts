@@ -1,8 +1,7 @@
-// Payment ways, pay requests, invoices, offline payment, balance recharge.
+// Payment ways, pay requests, offline payment, balance recharge.
 import { apiText } from './apiRequestMessages'
-import { request, showMessage, type ApiPage, type ApiReply, type Params } from './request'
+import { request, showMessage, type ApiReply, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
-import { creating } from './creating'
 
 // Records
 
@@ -76,31 +75,6 @@ export interface TransferAccount {
   paymentQrCode?: string | null
 }
 
-/** An invoice that was asked for. */
-export interface InvoiceRecord {
-  id: string
-  /** 0 pending, 1 invoiced; anything else was turned down. */
-  status?: number | string | null
-  invoiceTitle?: string | null
-  /** Yuan. */
-  amount?: number | string | null
-  email?: string | null
-  userPhone?: string | null
-  createTime?: string | null
-  /** When it was made out. */
-  giveTime?: string | null
-}
-
-/** An order that can be invoiced. */
-export interface InvoiceOrder {
-  id: string
-  orderId: string
-  orderNo?: string | null
-  productName?: string | null
-  /** Yuan that can be invoiced. */
-  amount?: number | string | null
-}
-
 // Calls
 
 export const getPaymentTypes = <T = PaymentTypeItem[] | null>(params?: Params) =>
@@ -117,12 +91,6 @@ export const postAllPurposePay: typeof doGo = (payment) => {
 }
 export const getOrderstatus = <T = unknown>(outTradeNo: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
   request<T>(`/mallapi/pay/doQuery/${path(outTradeNo)}`, 'post', undefined, false, {}, false)
-export const getInvoiceOrder = call<ApiPage<InvoiceOrder> | null>('/mallapi/invoice/order', 'get', true)
-export const saveInvoice = creating('invoice', call('/mallapi/invoice', 'post'), {
-  by: ['orderIds'],
-  question: 'invoiceApply.maybeSent',
-})
-export const getInvoiceOrderList = call<ApiPage<InvoiceRecord> | null>('/mallapi/invoice', 'get', true)
 export const getUnderlinePaymentInfo = <T = TransferAccount | null>() =>
   request<T>('/mallapi/tenantPaymentInfo', 'get', undefined, true)
 export const getShopInfo = <T = unknown>(id: Id) =>

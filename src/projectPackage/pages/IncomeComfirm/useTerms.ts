@@ -12,7 +12,7 @@ import {
   saveProjectSetting,
   turnInvestSwitch,
   turnRewardSwitch,
-} from '@/utils/api/investment'
+} from '@/utils/api/projectMoney'
 import { told } from '../../components/tell'
 
 const ways = {

@@ -4,14 +4,15 @@ import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
 import { attempt, listOf } from '@/utils/api'
-import { getProject, getProjectMembers, saveProject, type ProjectRecord } from '@/utils/api/crowdProject'
 import {
   createProject,
-  getIncomeRights,
+  getProject,
   saveAchievement,
-  saveIncomeRights,
-  type IncomeRight,
-} from '@/utils/api/investment'
+  saveProject,
+  type ProjectRecord,
+} from '@/utils/api/project'
+import { getIncomeRights, saveIncomeRights, type IncomeRight } from '@/utils/api/projectMoney'
+import { getProjectMembers } from '@/utils/api/projectPeople'
 import { isDivided, ratioIn, yuanIn } from '../../components/figures'
 import { emptyRow, rowsOf, type InvitationRow } from '../../components/invitations'
 import { picturesOf } from '../../components/project'

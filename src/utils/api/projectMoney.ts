@@ -1,32 +1,13 @@
-// Crowd projects: applications to start, join and invest in them, what they earn and spend, rights that change hands.
-import type { ProjectRecord } from './crowdProject'
-import { operation } from './operation'
-import type { Id } from './shared'
+// The money of crowd projects: rights to income, shares and their transfer, the terms of investing, bills, fund pools.
+import { appConfig } from '@/app/config'
+import { askDis } from '@/common/util/distribution'
+import { urlConstants } from '../urlConstants'
 import { creating } from './creating'
+import { operation } from './operation'
+import type { Listed, OfProject } from './project'
+import { path, type Id } from './shared'
 
 // Records
-
-interface OfProject {
-  project_id: Id
-}
-
-export interface ProjectLabel {
-  id: Id
-  label_name: string
-}
-
-/** What the first step of a project holds. Ids and addresses are joined by ",". */
-export interface ProjectBasics {
-  project_name: string
-  industry_ids: string
-  label_ids: string
-  bg_budget: string
-  end_budget: string
-  /** "1" private, "2" a company's. */
-  nature: string
-  expect_info: string
-  qualify_image: string
-}
 
 /** A part of a project's income, and whom it belongs to. */
 export interface IncomeRight {
@@ -35,20 +16,6 @@ export interface IncomeRight {
   owner_name?: string | null
   /** Percent. */
   profit?: number | string | null
-}
-
-/** Whether somebody with this phone can be invited: both are 1 then. */
-export interface UserCheck {
-  phone?: string | null
-  exist?: number | string | null
-  status?: number | string | null
-  userInfo?: { id?: Id | null } | null
-}
-
-/** What somebody can be in a project. */
-export interface ProjectIdentity {
-  id: Id
-  name?: string | null
 }
 
 /** How a member's share has changed. */
@@ -120,33 +87,11 @@ export interface StockOffer {
   add_time?: string | null
 }
 
-/** Somebody's wish to invest in a project. */
-export interface InvestApplication {
-  id: Id
-  status_txt?: string | null
-  projectInfo?: ProjectRecord | null
-}
-
 interface SettingName extends OfProject {
   setting_name: 'open_invest' | 'open_gift'
 }
 
 // Calls
-
-export const getProjectLabels = operation<{ page: number }, ProjectLabel[] | null>(
-  'project',
-  'project.getLabelList',
-  { answer: 'data.list' },
-)
-export const createProject = creating(
-  'project',
-  operation<ProjectBasics, { new_id?: Id } | null>('project', 'project.createProject', { mask: '提交中' }),
-)
-/** What the project has reached so far. */
-export const saveAchievement = operation<OfProject & { achievement: string }>(
-  'project',
-  'project.editProject',
-)
 
 export const getIncomeRights = operation<OfProject, IncomeRight[] | null>(
   'project',
@@ -157,63 +102,10 @@ export const getIncomeRights = operation<OfProject, IncomeRight[] | null>(
 export const saveIncomeRights = operation<OfProject & { postVal: string }>('project', 'project.editEquity', {
   mask: '编辑中',
 })
-
-/** Phones, joined by ",": the answers come in their order. */
-/** One answer for each number, in their order. */
-export const checkUsers = operation<{ phone: string }, (UserCheck | null)[] | null>(
-  'project',
-  'project.checkUserExist',
-  { keepsNull: true },
-)
-/** `invite_user_list`: ids of users with the shares they are offered, as JSON. */
-export const inviteUsers = creating(
-  'invitation',
-  operation<OfProject & { invite_user_list: string }>('project', 'project.inviteUser'),
-)
-
-export const applyAsInitiator = creating(
-  'initiator',
-  operation<{
-    industry_ids: string
-    industry_info: string
-    explain: string
-    real_name: string
-    phone: string
-    certification_image: string
-  }>('project', 'project.projectStarter', { mask: '正在提交申请' }),
-  { by: [] },
-)
-
-export const getProjectIdentities = operation<OfProject, ProjectIdentity[] | null>(
-  'project',
-  'project.applyActorEquity',
-  { answer: 'data.list' },
-)
-export const applyToJoin = creating(
-  'project member',
-  operation<OfProject & { equity_id: Id; type: string; msg: string; linkman: string; phone: string }>(
-    'project',
-    'project.applyActor',
-    { mask: '正在提交申请' },
-  ),
-  { by: ['project_id'] },
-)
-
-export const applyToInvest = creating(
-  'investor',
-  operation<OfProject & { real_name: string; phone: string; certification_image: string }>(
-    'project',
-    'project.investorApply',
-    { mask: '正在提交申请' },
-  ),
-  { by: ['project_id'] },
-)
-
-/** Status -1 waits, 1 is completed, -2 void. The service decides on the length of a page. */
-export const getInvestApplications = operation<
-  { user_id?: string; page: number; in_project: number; status: number },
-  { count?: number | string | null; list?: InvestApplication[] | null } | null
->('project', 'project.getSpecialUserList', { user: false })
+export const getShareChanges = operation<
+  OfProject & { equity_id: Id; page: number; limit: number },
+  Listed<ShareChange> | null
+>('project', 'project.projectShareList')
 
 /** Whether members may confirm rights by investing, or by rewarding: anything but 0 says yes. */
 type Switch = { value?: number | string | null } | null
@@ -231,11 +123,6 @@ export const saveProjectSetting = operation<SettingName & { val: string }>(
   'project',
   'project.editSettingChildVal',
 )
-
-export const getShareChanges = operation<
-  OfProject & { equity_id: Id; page: number; limit: number },
-  { count?: number | string | null; list?: ShareChange[] | null } | null
->('project', 'project.projectShareList')
 
 export const getBillMonths = operation<OfProject, BillMonth[] | null>('project', 'project.getBillList', {
   user: false,
@@ -263,7 +150,7 @@ export const addBill = creating(
 
 export const getIncomeMonths = operation<
   OfProject & { page: number; limit: number },
-  { count?: number | string | null; list?: IncomeMonth[] | null; total_income?: Yuan } | null
+  (Listed<IncomeMonth> & { total_income?: Yuan }) | null
 >('project', 'project.getIncomeList', { user: false })
 export const getMonthIncome = operation<OfProject & { mon_date: string }, IncomeLine[] | null>(
   'project',
@@ -278,10 +165,6 @@ export const getStockOffers = operation<OfProject, StockOffer[] | null>(
     answer: 'data.list',
   },
 )
-/** Gives nothing; refuses those who take no part in the project. */
-export const checkMembership = operation<OfProject>('project', 'project.findUserProjectInfo', {
-  method: 'GET',
-})
 export const applyToTransfer = creating(
   'transfer',
   operation<
@@ -296,3 +179,13 @@ export const applyToTransfer = creating(
   >('project', 'project.userApplyTransformStock', { mask: '正在提交申请' }),
   { by: ['project_id'] },
 )
+
+/** What the tenant keeps for projects; orders give to it. */
+export const getFundPools = () =>
+  askDis<{ tid: Id; name?: string | null }[] | null>(urlConstants.GET_SITE_STAKEHOLDER, {
+    site: appConfig.tenantId,
+  })
+export const getDonations = (pool: Id) =>
+  askDis<{ uname?: string | null; delta?: number | string | null }[] | null>(
+    urlConstants.GET_STAKEHOLDER_LOG_LATEST + path(pool),
+  )
