@@ -1,5 +1,6 @@
 // Payment ways, pay requests, offline payment, balance recharge.
 import { apiText } from './apiRequestMessages'
+import { creating } from './creating'
 import { request, showMessage, type ApiReply, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
 
