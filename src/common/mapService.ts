@@ -28,7 +28,7 @@ export interface AdministrativeInfo {
   city: string
   district: string
   city_code: string
-  adcode: string
+  adcode: string | number
 }
 
 export interface MapPlace {
@@ -53,7 +53,7 @@ export interface AddressResult {
 export interface PositionResult {
   title?: string
   location: MapPoint
-  ad_info: { adcode: string }
+  ad_info: { adcode: string | number }
   address_component?: AddressComponent
 }
 
