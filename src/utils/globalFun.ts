@@ -28,24 +28,27 @@ export function orderForOneself() {
   setFirmInfo(null)
 }
 
-/** Reloads the user, and with it the enterprise that the user may act for. Always resolves. */
-export async function getUserInfo(): Promise<void> {
+/** Reloads the user, and with it the enterprise that they may act for. `false` when the server doesn't tell. */
+export async function getUserInfo(): Promise<boolean> {
   const { id } = getUser()
-  if (!id) return
+  if (!id) return true
   // Answers that come after the user has signed out, or in anew, are another user's.
   const stillSignedIn = () => getUser().id === id
   const ordersBefore = ownOrders
 
   const reply = await attempt(userInfoGet<UserInfo | undefined>())
-  if (!reply?.data || !renewUser(reply.data)) return
-  if (!reply.data.enterpriseId) return
+  if (!reply) return false
+  if (!reply.data || !renewUser(reply.data) || !reply.data.enterpriseId) return true
 
   const answer = await attempt(getfirm<FirmInfo | undefined>())
-  if (!answer || !stillSignedIn() || ownOrders !== ordersBefore) return
-  if (answer.data?.auditStatus !== 1) return setTabsNum(0)
-  setFirmInfo(answer.data)
-  setTabsNum(1)
-  void loadCodes(stillSignedIn)
+  if (!answer) return false
+  if (!stillSignedIn() || ownOrders !== ordersBefore) return true
+  if (answer.data?.auditStatus === 1) {
+    setFirmInfo(answer.data)
+    setTabsNum(1)
+    void loadCodes(stillSignedIn)
+  } else setTabsNum(0)
+  return true
 }
 
 /** The signed-in user as the server knows them now; nothing when the call fails, which has been shown. */

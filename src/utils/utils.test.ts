@@ -152,7 +152,7 @@ test.each([
   vi.mocked(userInfoGet).mockReturnValue(answer({ id: '1', enterpriseId: 'e' }))
   vi.mocked(getfirm).mockImplementation(() => (typeof firm === 'function' ? (firm as () => never)() : firm))
   vi.mocked(getUserCode).mockReturnValue(answer([{ code }]))
-  await getUserInfo()
+  expect(await getUserInfo()).toBe(firm !== refusal)
   expect(AppStore).toMatchObject(store)
   await vi.waitFor(() => expect(AppStore.firm_code).toEqual(store.firm_info.id === 'e' ? [code] : ['old']))
 })
