@@ -569,7 +569,8 @@ export const createOrder = creating(
   'order',
   (order: CreateOrderRequest) =>
     request<CreatedOrder | null>('/mallapi/orderinfo/createOrder', 'post', { ...order }, true),
-  { numberIn: ({ data }) => data?.orderId },
+  // Shares of a raffle have only a payment number.
+  { numberIn: ({ data }) => data?.orderId || data?.outTradeNo },
 )
 /** Has an outside procurement platform bring the parcels of its order up to date. */
 export const updateLogistics = operation<{
