@@ -125,6 +125,17 @@ test('a voice is sent when the finger lets go, and taken back when it has slid u
   await expect(voice).not.toHaveClass(/playing/)
 })
 
+test('a picture that the service would refuse isn’t sent', async ({ page }) => {
+  await openChat(page, 'lin-xiaoyu')
+  const chooser = page.waitForEvent('filechooser')
+  await choose(page, '发送图片')
+  await (
+    await chooser
+  ).setFiles({ name: 'a.jpg', mimeType: 'image/jpeg', buffer: Buffer.alloc(20 * 2 ** 20) })
+  await expect(page.getByText('图片须小于 20 MB')).toBeVisible()
+  await expect(page.getByRole('button', { name: /点按重发/ })).toBeHidden()
+})
+
 test('what could not be sent waits in its chat for another try', async ({ page }) => {
   await openChat(page, 'lin-xiaoyu')
   const recover = await answerFor(page, /\/sandbox\/messaging\/send/, (call) => call.abort())
@@ -132,6 +143,9 @@ test('what could not be sent waits in its chat for another try', async ({ page }
   const again = page.getByRole('button', { name: /点按重发/ })
   await expect(again).toBeVisible()
   await field(page).fill('还没写完')
+  await page.getByRole('button', { name: '表情' }).tap()
+  await page.goBack()
+  await expect(page.getByRole('button', { name: '表情', expanded: false })).toBeVisible()
 
   await page.goto('/#/pages/index/index')
   await page.goBack()

@@ -47,6 +47,16 @@ test('two phones talk with each other, and each sees what the other has read', a
   expect(isRead).toEqual([true])
 })
 
+test.describe('a guest', () => {
+  test.use({ signedIn: false })
+
+  test('who wants to write to somebody comes back to them after the sign-in', async ({ page }) => {
+    await page.goto('/#/findPackage/pages/userHomePage/userHomePage?user_id=lin-xiaoyu')
+    await page.getByRole('button', { name: '私信' }).tap()
+    await expect(page).toHaveURL(/login\/index\?reUrl=.*userHomePage%3Fuser_id%3Dlin-xiaoyu/)
+  })
+})
+
 test('a service that answers nonsense costs one try; the next one opens the chat', async ({ page }) => {
   let asked = 0
   const recover = await answerFor(page, /\/sandbox\/messaging\//, (route) => {

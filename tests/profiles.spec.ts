@@ -129,9 +129,19 @@ test.describe('a user of the community', () => {
     await expect(page.getByText('保存成功')).toBeVisible()
     await page.goBack()
     await expect(shown.getByRole('listitem')).toHaveCount(3)
-    await shown.getByRole('button', { name: '删除' }).first().click()
-    await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+    const drop = async () => {
+      await shown.getByRole('button', { name: '删除' }).first().click()
+      await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+    }
+    await drop()
     await expect(shown.getByRole('listitem')).toHaveCount(2)
+    // What is gone doesn't stay in the list because the answer got lost.
+    await page.route('**/userImageStore/delete/**', (route) => route.fetch().then(() => route.abort()), {
+      times: 1,
+    })
+    await drop()
+    await expect(page.getByText('网络正在开小差')).toBeVisible()
+    await expect(shown.getByRole('listitem')).toHaveCount(1)
   })
 })
 

@@ -76,6 +76,14 @@ test.describe('a viewer', () => {
     await like.click()
     tell()
     await expect(likes).toHaveText('418')
+
+    // The server may have taken what it didn't answer.
+    await page.route('**/videoLikes/likes?*', (route) => route.fetch().then(() => route.abort()), {
+      times: 1,
+    })
+    await like.click()
+    await expect(likes).toHaveText('419')
+    await expect(like).toHaveAttribute('aria-pressed', 'true')
   })
 })
 

@@ -26,8 +26,8 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const ask = (method: string, reads = false) =>
-  httpRequest({ url: '/x', method, reads }).then(
+const ask = (method: string, traits: { reads?: true; changes?: true } = {}) =>
+  httpRequest({ url: '/x', method, ...traits }).then(
     ({ status }) => status,
     ({ errMsg }: HttpFailure) => errMsg,
   )
@@ -61,10 +61,18 @@ test('a phone that slept unseen asks again, and then believes the network', asyn
 test('a question that is posted is asked again like any other', async () => {
   server.mockImplementationOnce(refused).mockImplementation(answer)
   turn('hidden')
-  const result = ask('post', true)
+  const result = ask('post', { reads: true })
   await vi.advanceTimersByTimeAsync(1000)
   turn('visible')
   expect(await result).toBe(200)
+})
+
+test('a GET that changes something is never repeated', async () => {
+  server.mockImplementationOnce(refused).mockImplementation(answer)
+  turn('hidden')
+  expect(await ask('get', { changes: true })).toBe('request:fail Failed to fetch')
+  turn('visible')
+  expect(server).toHaveBeenCalledTimes(1)
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { changed, currentCause, keepCause } from './cause'
+import { changed, currentCause, keepCause, maybeChanged } from './cause'
 import { isForeground, onForeground } from './device'
 import { fileName, localFile } from './files'
 import { readJson, type JsonTraits } from './json'
@@ -12,6 +12,8 @@ export interface HttpOptions extends JsonTraits {
   method?: string
   /** Changes nothing, though it isn't a GET: it may be asked again. */
   reads?: boolean
+  /** Changes something, though it is a GET: it is never repeated. */
+  changes?: boolean
   /** The query string of a GET, the body of every other method. */
   data?: unknown
   headers?: Record<string, string>
@@ -191,15 +193,20 @@ async function read(url: string, init: Sent): Promise<Response> {
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
 export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
   const cause = currentCause()
+  const reads = readsOnly(options)
   try {
     return await keepCause(() => request<T>(options))
+  } catch (failure) {
+    if (!reads && cause.tapped) maybeChanged(cause)
+    throw failure
   } finally {
     // Also without an answer: what was asked for may have been done.
-    if (!options.reads && !isQuery(options)) changed(cause)
+    if (!reads) changed(cause)
   }
 }
 
 const isQuery = ({ method = 'GET' }: HttpOptions) => /^(get|head)$/i.test(method)
+const readsOnly = (options: HttpOptions) => !options.changes && (options.reads || isQuery(options))
 
 async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const method = (options.method ?? 'GET').toUpperCase()
@@ -219,7 +226,7 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   }
   const init = { method, headers, body, bearer: options.bearer }
   const asked = Date.now()
-  const response = await (asksOnly || options.reads ? read(url, init) : send('request', url, init))
+  const response = await (readsOnly(options) ? read(url, init) : send('request', url, init))
   readClock(url, response, asked, asksOnly)
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options)) as T

@@ -4,6 +4,7 @@ import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
+import { onUnanswered } from '@/platform/pages'
 import {
   attempt,
   createComment,
@@ -111,5 +112,6 @@ export function usePost(id: string, { named = false, inSheet = false }: PostOpti
   })
 
   void open()
+  onUnanswered(() => inBackground(detail.reload))
   return { detail, own, follow, comments, total, followAuthor, like, likeComment, text, sending, send }
 }

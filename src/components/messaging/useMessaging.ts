@@ -1,10 +1,10 @@
 import { onBeforeMount, onScopeDispose, ref, watch } from 'vue'
 import { getUser } from '@/app/session'
-import { replace } from '@/platform/pages'
+import { pageBeneath, replace } from '@/platform/pages'
 import type { Listener, Messaging, MessagingEvents } from '@/platform/messaging'
 import { notAvailable } from '@/platform/messaging'
 import { attempt } from '@/utils/api'
-import { loginPage } from '@/utils/loginGuard'
+import { loginFor, loginPage } from '@/utils/loginGuard'
 import { lostSession, startMessaging } from './session'
 
 /** "missing": this build has no messaging service, so there is nothing to try again. */
@@ -18,9 +18,10 @@ export type MessagingStatus = 'starting' | 'ready' | 'failed' | 'missing'
  *     })
  *     <ChatGate :session="session"> … </ChatGate>
  *
- * Signs the user in first if need be, whichever page the client was opened with; guests get the login page. `open` loads
- * what is shown. It runs again when the user tries again, and after the service has ended the session by itself. When it
- * rejects, the page says so and offers another try; catch what the page can do without.
+ * Signs the user in first if need be, whichever page the client was opened with; guests get the login page, which leads
+ * back to where they came from. `open` loads what is shown. It runs again when the user tries again, and after the
+ * service has ended the session by itself. When it rejects, the page says so and offers another try; catch what the page
+ * can do without.
  */
 export function useMessaging(open: (chat: Messaging) => unknown = () => {}) {
   const status = ref<MessagingStatus>('starting')
@@ -31,7 +32,10 @@ export function useMessaging(open: (chat: Messaging) => unknown = () => {}) {
   const waiting = new Set<(chat: Messaging) => void>()
 
   async function start(): Promise<void> {
-    if (!getUser().id) return void attempt(replace(loginPage()))
+    if (!getUser().id) {
+      const from = pageBeneath()
+      return void attempt(replace(from ? loginFor(from.url) : loginPage()))
+    }
     const mine = ++turn
     status.value = 'starting'
     try {

@@ -6,11 +6,8 @@ import { whileShown } from '@/platform/pages'
 /** The second tap of those who tap twice to open a layer falls beside it. */
 const doubleTap = 300
 
-/**
- * For whatever lies over its page: while it is open and the page is in front, the back key closes it; when it closes,
- * the focus returns to where it was. `tapBeside` closes it for a tap on what it covers.
- */
-export function useOpenLayer(isOpen: () => boolean, close: () => void) {
+/** While something is open and its page is in front, the back key closes it. */
+export function useBackKey(isOpen: () => boolean, close: () => void) {
   const inFront = ref(false)
   whileShown(() => {
     inFront.value = true
@@ -34,6 +31,14 @@ export function useOpenLayer(isOpen: () => boolean, close: () => void) {
     { immediate: true },
   )
   onScopeDispose(release)
+}
+
+/**
+ * For whatever lies over its page: while it is open and the page is in front, the back key closes it; when it closes,
+ * the focus returns to where it was. `tapBeside` closes it for a tap on what it covers.
+ */
+export function useOpenLayer(isOpen: () => boolean, close: () => void) {
+  useBackKey(isOpen, close)
 
   let openedAt = 0
   let returnFocus: (() => void) | undefined

@@ -1,9 +1,9 @@
-import { ref } from 'vue'
-import { follows, identity, isOwn, toggleFollow } from '@/components/community/behaviour'
+import { computed, ref } from 'vue'
+import { commUser, follows, identity, isOwn, toggleFollow } from '@/components/community/behaviour'
 import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { onShow } from '@/platform/pages'
+import { onShow, onUnanswered } from '@/platform/pages'
 import { getCommUser, getPostPage, inBackground, type PostRecord } from '@/utils/api'
 
 /** Somebody of the community with their posts: the user themselves when nobody is named. Read anew on each show. */
@@ -27,6 +27,9 @@ export function useCommunityUser(asked?: string) {
     },
     { mayBeGone: true, use: () => void inBackground(readFollow) },
   )
+
+  /** Newcomers haven't told the community yet what they are called, but the shop knows. */
+  const name = computed(() => profile.record.value?.nickname || (own.value && commUser()?.nickname) || '匿名')
 
   async function readFollow() {
     const { cuid, me } = await who()
@@ -54,5 +57,6 @@ export function useCommunityUser(asked?: string) {
 
   const reload = () => Promise.all([profile.reload(), posts.reload()])
   onShow(() => void reload())
-  return { cuid, own, followed, profile, posts, follow, reload }
+  onUnanswered(() => inBackground(profile.reload))
+  return { cuid, own, name, followed, profile, posts, follow, reload }
 }

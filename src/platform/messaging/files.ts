@@ -18,6 +18,12 @@ const taken = { image: ['jpg', 'png', 'gif', 'bmp', 'webp'], video: ['mp4', 'qui
 export const canBeSent = (kind: keyof typeof taken, { type }: { type: string }) =>
   taken[kind].includes(endingOf(type, ''))
 
+/** MB, from which on the service refuses a file. */
+export const tooLarge = { image: 20, video: 100 }
+
+export const isTooLarge = (kind: keyof typeof tooLarge, { size }: { size: number }) =>
+  size >= tooLarge[kind] * 2 ** 20
+
 /** The size of a picture, 0 for one that can't be drawn. */
 export async function pictureSize(path: string) {
   const picture = new Image()

@@ -1,7 +1,7 @@
 // Signing in and out, registration, codes, password and phone changes.
 import { getStorage } from '@/platform/storage'
 import { request, type Params } from './request'
-import { call, path, type Id } from './shared'
+import { call, changingGet, path, type Id } from './shared'
 
 // Records
 
@@ -35,7 +35,7 @@ export const cancelUser = call('/mallapi/userinfo/cancel', 'delete', true)
 export const updateUserPhone = call('/mallapi/userinfo/phone', 'post', true)
 export const updateUserPassword = call('/mallapi/userinfo/change/password', 'post', true)
 export const resetPasswordByMail = call('/mallapi/userinfo/change/passwordByEmail', 'post')
-export const getPhoneCode = call('/mallapi/phone/code', 'get', true)
+export const getPhoneCode = changingGet('/mallapi/phone/code', true)
 export const sendMailCode = <T = unknown>(email: Id) =>
   request<T>(`/mallapi/email/sendEmail?email=${path(email)}`, 'post')
 export const mailLogin = call('/mallapi/login', 'post')

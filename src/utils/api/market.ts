@@ -1,7 +1,7 @@
 // Seckill and market rules.
 import type { MarketSku, SkuRecord, SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
-import { call, path, shopScope, type Id } from './shared'
+import { call, changingGet, path, shopScope, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
 // Records
@@ -112,7 +112,7 @@ export const getNewbornSeckill = call<MarketHall[] | null>(
   true,
 )
 export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', true)
-export const concelTemplateInfo = call('/mallapi/marketBaseRule/cancelRemind', 'get', true)
+export const concelTemplateInfo = changingGet('/mallapi/marketBaseRule/cancelRemind', true)
 export const seckillTime = call<MarketHall[] | null>('/mallapi/marketBaseRule/getMarketHalls', 'get')
 export const getNewbornGoodsList = <T = ApiPage<MarketGoods>>(params?: Params) =>
   request<T>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)

@@ -1,7 +1,7 @@
 // Gift bags, equity cards, paid membership, gifts for recommending.
 import type { CouponRecord } from './coupon'
 import { request, type ApiPage } from './request'
-import { call, path, type Id } from './shared'
+import { call, changingGet, path, type Id } from './shared'
 
 // Records
 
@@ -99,7 +99,7 @@ export interface BenefitUse {
 // Calls
 
 export const getGifBagH = call('/mallapi/giftBag/get', 'get')
-export const drawGifBagH = call('/mallapi/giftBag/receive', 'get', true)
+export const drawGifBagH = changingGet('/mallapi/giftBag/receive', true)
 export const benefitCardList = call<ApiPage<BenefitCardRecord>>('/mallapi/benefitCard/page', 'get', true)
 export const saveOrUpdateReceive = call('/mallapi/benefitCard/receive', 'post', true)
 export const benefitCardLaunch = call('/mallapi/benefitCard/launch', 'post', true)

@@ -1,7 +1,7 @@
 // Recharge cards and package cards.
 import type { GivenCoupon } from './membership'
 import { request, type ApiPage, type Params } from './request'
-import { call, path, type Id } from './shared'
+import { call, changingGet, path, type Id } from './shared'
 import { creating } from './creating'
 
 // Records
@@ -148,8 +148,8 @@ export const postPayRechargeCard = <T = { outTradeNo?: string | null } | null>(p
 export const postPayRechargeCardBalance = call('/mallapi/rechargecard/user/recharge', 'post', true)
 export const canreserve = call<boolean | null>('/mallapi/rechargecard/user/canreserve', 'get')
 export const packageAvailable = call<UsableCard[] | null>('/mallapi/rechargecard/user/available', 'get')
-export const giveCard = call('/mallapi/rechargecard/user/giveCard', 'get', true)
-export const receiveCard = call<string | null>('/mallapi/rechargecard/user/receiveCard', 'get', true)
+export const giveCard = changingGet('/mallapi/rechargecard/user/giveCard', true)
+export const receiveCard = changingGet<string | null>('/mallapi/rechargecard/user/receiveCard', true)
 export const getPackList = call('/mallapi/goodspackage', 'get')
 export const getPackListPage = call<ApiPage<PackageCard> | null>('/mallapi/goodspackage/page', 'get')
 export const packageDetail = call<PackageCard | null>('/mallapi/goodspackage/get', 'get')

@@ -150,6 +150,8 @@ export const statusFailure = (status: number, url: string) => {
 export interface CallTraits {
   /** A `null` in the answer's lists holds the place of its entry. */
   keepsNull?: true
+  /** It is a GET that changes something. */
+  changes?: true
 }
 
 /**
@@ -163,7 +165,7 @@ export async function request<T = unknown>(
   showLoading = false,
   headers: Record<string, string> = {},
   showModal = true,
-  { keepsNull }: CallTraits = {},
+  { keepsNull, changes }: CallTraits = {},
 ): Promise<ApiReply<T>> {
   const cause = currentCause()
   showLoading &&= !cause.withoutMask
@@ -176,11 +178,13 @@ export async function request<T = unknown>(
   log.debug('请求参数:', method, data)
   log.debug('请求头:', method, allHeaders)
 
-  const hideMask = showLoading ? showMask(apiText('api.Loading'), changesThings(method)) : undefined
+  const hideMask = showLoading
+    ? showMask(apiText('api.Loading'), changes || changesThings(method))
+    : undefined
   let reply: HttpReply<ApiReply<T> | string | undefined>
   try {
     const reads = posted.test(url)
-    const asked = { url: target, method, reads, data: data ?? undefined, headers: allHeaders }
+    const asked = { url: target, method, reads, changes, data: data ?? undefined, headers: allHeaders }
     reply = await httpRequest({ ...asked, keepsNull })
   } catch (failure) {
     const { errMsg } = failure as HttpFailure

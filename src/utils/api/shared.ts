@@ -20,6 +20,13 @@ export function call<Data = unknown>(
   return <T = Data>(params?: Params) => request<T>(url, method, params, showLoading, headers, showModal)
 }
 
+/** A call that changes something, though the server takes it as a GET: it isn't one to be asked again. */
+/* @__NO_SIDE_EFFECTS__ */
+export function changingGet<Data = unknown>(url: string, showLoading = false) {
+  return <T = Data>(params?: Params) =>
+    request<T>(url, 'get', params, showLoading, {}, true, { changes: true })
+}
+
 /** A value as it may stand in a path or in a query written by hand. */
 export const path = (value: Id) => encodeURIComponent(value)
 

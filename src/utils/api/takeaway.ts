@@ -3,7 +3,7 @@ import type { CouponRecord } from './coupon'
 import type { MarketActivity, SpuRecord } from './goods'
 import type { FullReductionGroup } from './order'
 import { request, type ApiPage, type ApiReply } from './request'
-import { call, path, type Id } from './shared'
+import { call, changingGet, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 import { creating } from './creating'
 
@@ -247,7 +247,7 @@ export const getMyAddressList = <T = FoodUserAddress[] | null>() =>
   request<T>('/mallapi/foodAddr/getMyAddressList', 'get')
 export const getMyAddressDetail = call<FoodUserAddress | null>('/mallapi/foodAddr/getDetail', 'get')
 export const deleteAddress = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/foodAddr/delete/${path(id)}`, 'get', undefined, true)
+  changingGet<T>(`/mallapi/foodAddr/delete/${path(id)}`, true)()
 export const getUserDefaultAddress = <T = FoodUserAddress | null>() =>
   request<T>('/mallapi/foodAddr/getUserDefault', 'get')
 export const takeawayOrderPage = call<ApiPage<TakeawayOrder>>('/mallapi/foodorder/page', 'get')
@@ -256,14 +256,14 @@ export const cancel = <T = unknown>(id: Id) => request<T>(`/mallapi/foodorder/ca
 export const getfoodorder = <T = TakeawayOrder | null>(id: Id) =>
   request<T>(`/mallapi/foodorder/${path(id)}`, 'get')
 export const Reminder = <T = unknown>(id: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
-  request<T>(`/mallapi/foodorder/reminder/${path(id)}`, 'get')
+  changingGet<T>(`/mallapi/foodorder/reminder/${path(id)}`)()
 export const getSpuMaterialInfo = <T = DishExtra[] | null>(id: Id) =>
   request<T>(`/mallapi/foodmaterial/getSpuMaterialInfo/${path(id)}`, 'get')
 export const foodusercollectAdd = call('/mallapi/foodusercollect', 'post')
 export const foodusercollectDel = <T = unknown>(id: Id) =>
   request<T>(`/mallapi/foodusercollect/${path(id)}`, 'delete')
 export const getShopCart = call<TakeawayCart | null>('/mallapi/shopCart/get', 'get')
-export const clearShopCart = call('/mallapi/shopCart/clear', 'get')
+export const clearShopCart = changingGet('/mallapi/shopCart/clear')
 export const addShopCart = call('/mallapi/shopCart/add', 'post')
 export const getCartTrue = <T = unknown>(shopId: Id) =>
   request<T>('/mallapi/shopCart/check', 'get', { shopId })

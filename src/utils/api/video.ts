@@ -1,6 +1,6 @@
 // Video library and live rooms.
 import { request, type ApiPage } from './request'
-import { call, path, type Id } from './shared'
+import { call, changingGet, path, type Id } from './shared'
 import { creating } from './creating'
 
 // Records
@@ -55,7 +55,7 @@ export const getVideoList = call<Partial<ApiPage<VideoRecord>>>('/mallapi/videoI
 /** 1: the user likes the video. */
 export const getVideoLikesStatus = call<number | string | null>('/mallapi/videoLikes/status', 'get', true)
 /** Gives the user's like, or takes it back. */
-export const videoLikesHandle = call('/mallapi/videoLikes/likes', 'get', true)
+export const videoLikesHandle = changingGet('/mallapi/videoLikes/likes', true)
 export const getVideoComment = call<VideoComment[] | null>('/mallapi/videoRemark/getRemarks', 'get', true)
 /** `level` 0 with the video's id, or 1 with the id of the comment that is answered. */
 export const addVideoComment = creating('video comment', call('/mallapi/videoRemark', 'post', true))

@@ -7,6 +7,7 @@ import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
+import { onUnanswered } from '@/platform/pages'
 import { attempt, inBackground, type RouterReply } from '@/utils/api'
 import {
   addDynamicComment,
@@ -27,6 +28,7 @@ const say = ({ message, msg }: RouterReply) => {
 export function useDynamic(dynamicId: string, authorId: string) {
   const detail = useRecord(() => getDynamic({ dynamic_id: dynamicId }), { mayBeGone: true })
   const { record: post } = detail
+  onUnanswered(() => inBackground(detail.reload))
   const own = computed(() => Boolean(getUser().id) && getUser().id === post.value?.user_id)
 
   const fans = ref(0)

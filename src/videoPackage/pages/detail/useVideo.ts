@@ -45,10 +45,20 @@ export function useVideo(videoId: string) {
   const { submit: like } = useSubmitGuard(async () => {
     // The server turns the like over, so the count goes by what it was.
     if (!likeIsKnown) await readLike()
-    if (!video.value || !(await attempt(videoLikesHandle(liker())))) return
-    const likes = Number(video.value.likes ?? 0) + (likeStatus.value ? -1 : 1)
-    video.value = { ...video.value, likes }
-    await readLike()
+    if (!video.value) return
+    const was = likeStatus.value
+    const count = () => {
+      const likes = Number(video.value?.likes ?? 0) + (was ? -1 : 1)
+      video.value = { ...video.value!, likes }
+    }
+    likeIsKnown = false
+    if (await attempt(videoLikesHandle(liker()))) {
+      count()
+      return readLike()
+    }
+    // Without an answer it may have been turned over all the same.
+    await inBackground(readLike)
+    if (likeStatus.value !== was) count()
   })
 
   return { detail, likeStatus, comments, like, readCommentsLater }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { placeOf, reordered } from './pictureOrder'
+import { inRows, placeOf, reordered } from './pictureOrder'
 
 test.each([
   ['the first far down', 0, { x: 200, y: 150 }, 'bcdea'],
@@ -8,5 +8,5 @@ test.each([
   ['the fifth to the upper edge, on the right', 4, { x: 240, y: 0 }, 'abecd'],
   ['one back into its place', 2, placeOf(2), 'abcde'],
 ])('%s', (_, moved, to, order) => {
-  expect(reordered([...'abcde'], moved, to).join('')).toBe(order)
+  expect(reordered([...'abcde'], moved, inRows(to)).join('')).toBe(order)
 })

@@ -6,6 +6,12 @@ export const placeOf = (index: number) => ({
   y: Math.floor(index / 3) * step + 0.1,
 })
 
+const last = placeOf(5)
+const within = (value: number, most: number) => Math.min(Math.max(0, value), most)
+
+/** Where a picture stops that is dragged out of the two rows. */
+export const inRows = ({ x, y }: { x: number; y: number }) => ({ x: within(x, last.x), y: within(y, last.y) })
+
 /** How far back a picture stands that lies there: further right and further down is later. */
 const rank = ({ x, y }: { x: number; y: number }) =>
   (x || 0.1) * (y || 0.1) * Math.max(1, Math.ceil(y / step))
