@@ -222,6 +222,25 @@ test.describe('who manages an enterprise', () => {
     await expect(list.getByRole('button', { name: /采购中心 二级职位（6项权限）/ })).toBeVisible()
   })
 
+  test('is asked before a department gets back what another manager has withdrawn', async ({ page }) => {
+    await openService(page, '部门管理')
+    const list = frame(page, `${folder}/Department/DepartmentList/index`)
+    const read = page.waitForResponse(/enterpriseDepartment\/\d+$/)
+    await list.getByRole('button', { name: /采购部/ }).click()
+    const { data: department } = (await (await read).json()) as { data: object }
+    const form = frame(page, `${folder}/Department/DepartmentAdd/index`)
+    await form.getByLabel('部门名称').fill('采购中心')
+    await page.request.put('/mallapi/enterpriseDepartment', {
+      headers: { 'third-session': 'sandbox-13800138001' },
+      data: { ...department, permissionIds: [] },
+    })
+    await form.getByRole('button', { name: '保存并设置权限' }).click()
+    await page.getByRole('button', { name: '确定' }).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click()
+    await openService(page, '部门管理')
+    await expect(list.getByRole('button', { name: /采购部 二级职位（0项权限）/ })).toBeVisible()
+  })
+
   test('invites by a code, whose reader asks to be let in under that enterprise’s own name', async ({
     page,
     otherPhone,

@@ -58,6 +58,9 @@ test('a project is created in three steps', async ({ page }) => {
   await next.tap()
 
   await expect(form.getByLabel('核心收益权 比例')).toHaveValue('60')
+  // The project is there by now: a reload must not lead to a second one.
+  await page.reload()
+  await expect(form.getByLabel('核心收益权 比例')).toHaveValue('60')
   await form.getByLabel('核心收益权 比例').fill('70.1')
   await next.tap()
   await expect(page.getByText('比例相加需在0-100之间')).toBeVisible()

@@ -103,6 +103,50 @@ test.describe('an initiator', () => {
     await expect(look.getByRole('textbox')).toHaveCount(0)
   })
 
+  test('saves one part of a plan, and the other stays as it is by now', async ({ page }) => {
+    await page.goto(`/#/${at('applyProject/applyProject')}?project_id=5001`)
+    const form = frame(page, at('applyProject/applyProject'))
+    await form.getByRole('button', { name: '下一步' }).click()
+    await form.getByRole('button', { name: '预算计划' }).click()
+    const budget = frame(page, at('budgetPlan/budgetPlan'))
+    await budget.getByLabel('金额 (元)').last().fill('9000')
+    // Taken by the service; the answer comes when the user has gone back and on.
+    let answer = () => {}
+    const answered = new Promise<void>((resolve) => (answer = resolve))
+    const taken = new Promise<void>((resolve) => {
+      void page.route(service, async (route) => {
+        const { budget = '' } = route.request().postDataJSON() as { budget?: string }
+        if (!budget.includes('9000')) return route.fallback()
+        const response = await route.fetch()
+        resolve()
+        await answered
+        await route.fulfill({ response })
+      })
+    })
+    await budget.getByRole('button', { name: '保存' }).click()
+    await taken
+    await page.goBack()
+    await expect(budget).toHaveCount(0)
+    await form.getByRole('button', { name: '下一步' }).click()
+    answer()
+    await expect(form.getByRole('heading', { name: '邀请成员' })).toBeVisible()
+
+    await page.goto(`/#/${at('target/target')}?project_id=5001`)
+    const target = frame(page, at('target/target'))
+    await target.getByLabel('目标说明').fill('大家的窑')
+    const elsewhere = { target: '', target_image: '', budget: '[{"name":"保险","money":"9001"}]' }
+    await page.request.post('/php/router/service', {
+      headers: { 'third-session': 'demo' },
+      data: { ...elsewhere, method: 'project.createProjectSecond', project_id: 5001 },
+    })
+    await target.getByRole('button', { name: '编辑项目目标说明' }).click()
+    // The target has been emptied there too.
+    await page.getByRole('button', { name: '仍要保存' }).click()
+    await expect(page.getByText('保存成功').last()).toBeVisible()
+    await page.goto(`/#/${at('plane/plane')}?id=5001`)
+    await expect(frame(page, at('plane/plane')).getByRole('row', { name: '保险' })).toContainText('9001')
+  })
+
   test('tells news, which show at once', async ({ page }) => {
     await page.goto(`/#/${at('lastDevement/lastDevement')}?project_id=5001`)
     const news = frame(page, at('lastDevement/lastDevement'))

@@ -238,13 +238,21 @@ test('an enterprise is filed once, and its shop leads back to where both began',
   await page.getByRole('alertdialog').getByRole('button').tap()
   await fill(page, `${store}/index`, { 企业名称: '木棉里花行' })
 
-  // A gateway's error says nothing of the application, which may have been taken.
+  // A gateway's error says nothing of the application, which may have been taken; nor does an answer without its number.
+  const dialog = page.getByRole('alertdialog')
   const answerAgain = await answerFor(page, '**/mall/enterprise', (call) =>
     call.fulfill({ status: 502, body: '<h1>Bad Gateway</h1>' }),
   )
   await next.tap()
-  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await dialog.getByRole('button', { name: '确定' }).tap()
   answerAgain()
+  const tellNumber = await answerFor(page, '**/mall/enterprise', (call) =>
+    call.fulfill({ json: { code: 0, data: null } }),
+  )
+  await next.tap()
+  await dialog.getByRole('button', { name: '仍要继续' }).tap()
+  await dialog.getByRole('button', { name: /确定|确认/ }).tap()
+  tellNumber()
 
   const filed: { url: string; body: unknown }[] = []
   page.on('request', (call) => {
@@ -374,6 +382,9 @@ test.describe('near a pick-up point', () => {
     await shop.locator('.point-goods').first().tap()
     await expect(page).toHaveURL(/goods-detail\/index\?id=\d+&Micro=1/)
     expect(new Set(asked).size).toBe(asked.length)
+    await page.goBack()
+    await page.reload()
+    await expect(shop.getByRole('navigation').getByRole('button')).toHaveText(names)
   })
 })
 

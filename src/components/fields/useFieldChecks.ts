@@ -25,3 +25,12 @@ export function useFieldChecks<Name extends string>(faultOf: (name: Name) => str
     forgetFaults: () => Object.keys(faults).forEach((name) => delete faults[name]),
   }
 }
+
+/** The same where fields only have to be filled in: `words` has what is said of each that isn't. */
+export function useRequired<Name extends string>(
+  words: Readonly<Record<Name, string>>,
+  isThere: (name: Name) => unknown,
+) {
+  const { faults, check, checkAll } = useFieldChecks<Name>((name) => !isThere(name) && words[name])
+  return { faults, check, isComplete: () => checkAll(Object.keys(words) as Name[]) }
+}

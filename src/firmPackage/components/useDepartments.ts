@@ -1,21 +1,13 @@
-import { computed } from 'vue'
-import { useRecord } from '@/components/use/useRecord'
-import { getDepartmentSelect, listOf } from '@/utils/api'
+import { useChoices } from '@/components/fields/useChoices'
+import { getDepartmentSelect } from '@/utils/api'
 import { ownFirm } from './ownFirm'
 
 /** The enterprise's departments, to choose one in a form. */
-export function useDepartments() {
-  const departments = useRecord(async () => {
-    const { id } = await ownFirm()
-    return id ? getDepartmentSelect() : { data: null }
-  })
-  void departments.reload()
-  const choices = computed(() =>
-    departments.status.value === 'loading'
-      ? undefined
-      : listOf(departments.record.value).flatMap(({ id, deptName }) =>
-          id && deptName ? { value: id, text: deptName } : [],
-        ),
+export const useDepartments = () =>
+  useChoices(
+    async () => {
+      const { id } = await ownFirm()
+      return id ? getDepartmentSelect() : { data: null }
+    },
+    ({ id, deptName }) => (id && deptName ? { value: id, text: deptName } : undefined),
   )
-  return { departments, choices }
-}

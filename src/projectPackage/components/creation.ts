@@ -1,11 +1,9 @@
 import { pageBeneath } from '@/platform/pages'
+import type { ProjectPlan } from '@/utils/api/project'
 
 /** What the page that creates a project takes from the editors above it. */
 export interface CreationPage {
-  /** `target_image`: addresses joined by ",". */
-  takeTarget: (plan: { target: string; target_image: string }) => void
-  /** The rows as a JSON text. */
-  takeBudget: (budget: string) => void
+  takePlan: (part: Partial<ProjectPlan>) => void
   takeNews: (entry: { info: string; cate_id: string }) => void
 }
 

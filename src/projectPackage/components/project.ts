@@ -1,7 +1,7 @@
 import { listIn } from '@/common/parsed'
 import { push } from '@/platform/pages'
-import type { Id } from '@/utils/api'
-import type { BudgetRow, ProjectPerson, ProjectRecord } from '@/utils/api/project'
+import { attempt, type Id } from '@/utils/api'
+import type { BudgetRow, ProjectPerson, ProjectPlan, ProjectRecord } from '@/utils/api/project'
 import type { UserApplyEntry } from '@/utils/api/projectPeople'
 
 type Pictured = Pick<ProjectRecord, 'target_list'>
@@ -15,6 +15,13 @@ export function picturesOf({ target_list }: Pictured): string[] {
   const addresses = /^([[{]|null$)/.test(text) ? listIn<string>(text) : text.split(',')
   return addresses.filter(Boolean)
 }
+
+/** What a project is for and what it costs, as the service takes it. */
+export const planOf = (project: ProjectRecord): ProjectPlan => ({
+  target: project.target_list?.info ?? '',
+  target_image: picturesOf(project).join(),
+  budget: project.budget ?? '',
+})
 
 /** The rows of a budget, as the service keeps them in a text. */
 export const budgetIn = (text: string | null | undefined): BudgetRow[] =>
@@ -39,6 +46,9 @@ export const standingOf = ({ position, company }: ProjectPerson) =>
   [position, company].filter(Boolean).join(' | ')
 
 export const openProject = (id: Id) => push('/projectPackage/pages/itemDetail/itemDetail', { id })
+
+/** Projects that look for investors. */
+export const openDemand = () => attempt(push('/projectPackage/pages/investDemand/investDemand'))
 
 /** Who may start projects: the second role is the initiator's. */
 export const isApproved = (entries: UserApplyEntry[]) =>

@@ -1,4 +1,5 @@
 // Applying for a shop.
+import { hasCode } from '../hasCode'
 import { request, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { tenantRequest } from './tenant'
@@ -25,8 +26,11 @@ export const getShopUrl = <T = string | null>() =>
 export const getfirmShop = <T = FirmShop | null>(enterpriseId: Id, params?: Params) =>
   request<T>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
 export const getShopLevel = call<ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
-export const postEnterprise = creating('enterprise shop', <T = { id?: string } | null>(params: Params) =>
-  tenantRequest<T>('/mall/enterprise', 'post', params),
+/** Its shop is applied for by the number that it gets. */
+export const postEnterprise = creating(
+  'enterprise shop',
+  (params: Params) => tenantRequest<{ id?: string } | null>('/mall/enterprise', 'post', params),
+  { numberIn: (reply) => !hasCode(reply, 0) || reply.data?.id },
 )
 export const postShopapply = creating('shop', <T = unknown>(params: Params) =>
   tenantRequest<T>('/mall/shopapply', 'post', params),

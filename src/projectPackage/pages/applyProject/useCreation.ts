@@ -3,6 +3,7 @@ import { useDraft } from '@/components/use/useDraft'
 import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
+import { replace } from '@/platform/pages'
 import { attempt, listOf } from '@/utils/api'
 import {
   createProject,
@@ -15,9 +16,10 @@ import { getIncomeRights, saveIncomeRights, type IncomeRight } from '@/utils/api
 import { getProjectMembers } from '@/utils/api/projectPeople'
 import { isDivided, ratioIn, yuanIn } from '../../components/figures'
 import { emptyRow, rowsOf, type InvitationRow } from '../../components/invitations'
-import { picturesOf } from '../../components/project'
+import { planOf } from '../../components/project'
 import { told } from '../../components/tell'
 
+const route = '/projectPackage/pages/applyProject/applyProject'
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
 const idsOf = (list: { id: string | number }[] | null | undefined) =>
   listOf(list)
@@ -28,7 +30,7 @@ const idsOf = (list: { id: string | number }[] | null | undefined) =>
  * A project on its way through its three steps. Nothing of a project that exists goes out before it has been read: that
  * would make a second one, or go over what the service holds.
  */
-export function useCreation(known: string) {
+export function useCreation(project_id: string, step: number) {
   const basics = reactive({
     project_name: '',
     industry_ids: '',
@@ -40,8 +42,7 @@ export function useCreation(known: string) {
     qualify_image: '',
   })
   const plan = reactive({ target: '', target_image: '', budget: '' })
-  /** `id` is there as soon as the service has the project. */
-  const progress = reactive({ step: 1, id: known, achievement: '' })
+  const progress = reactive({ step, achievement: '' })
   const news = reactive({ info: '', cate_id: '' })
   const rights = ref<IncomeRight[]>([])
   const invited = ref<InvitationRow[]>([emptyRow()])
@@ -61,18 +62,12 @@ export function useCreation(known: string) {
         .filter((address) => address && address !== 'null')
         .join(),
     })
-  const fillPlan = (project: ProjectRecord) =>
-    Object.assign(plan, {
-      target: text(project.target_list?.info),
-      target_image: picturesOf(project).join(),
-      budget: text(project.budget),
-    })
+  const fillPlan = (project: ProjectRecord) => Object.assign(plan, planOf(project))
   const project = useRecord(
-    async () =>
-      progress.id ? getProject({ project_id: progress.id }) : { data: { id: '' } as ProjectRecord },
+    async () => (project_id ? getProject({ project_id }) : { data: { id: '' } as ProjectRecord }),
     {
       use(found) {
-        if (known && !isDraft) fillBasics(found)
+        if (project_id && !isDraft) fillBasics(found)
         fillPlan(found)
       },
     },
@@ -80,7 +75,7 @@ export function useCreation(known: string) {
   void project.reload()
 
   const incomeRights = useRecord(
-    () => getIncomeRights({ project_id: progress.id }),
+    () => getIncomeRights({ project_id }),
     // What was typed before the login page closed this one stays.
     { use: (list) => void (rights.value.length || (rights.value = list.map((right) => ({ ...right })))) },
   )
@@ -91,15 +86,15 @@ export function useCreation(known: string) {
   const leave = () => leaveLater(0, () => backOr('/projectPackage/pages/listItem/listItem', { index: 2 }))
   async function sendBasics() {
     const sent = { ...basics, bg_budget: yuanIn(basics.bg_budget)!, end_budget: yuanIn(basics.end_budget)! }
-    if (progress.id) {
-      if (!(await told(saveProject({ ...sent, project_id: progress.id })))) return
-    } else {
+    if (!project_id) {
       const made = await told(createProject(sent))
       if (!made) return
       // A project whose number didn't come is found among the user's own. Sent again, it would be there twice.
       if (!made.data?.new_id) return leave()
-      progress.id = String(made.data.new_id)
+      // From now on the address names it: also after a reload the page goes on with this one.
+      return attempt(replace(route, { project_id: made.data.new_id, step: 2 }))
     }
+    if (!(await told(saveProject({ ...sent, project_id })))) return
     progress.step = 2
     void incomeRights.reload()
   }
@@ -114,7 +109,14 @@ export function useCreation(known: string) {
       name,
       profit: text(profit).trim() && String(ratioIn(text(profit))),
     }))
-    return Boolean(await told(saveIncomeRights({ project_id: progress.id, postVal: JSON.stringify(rows) })))
+    return Boolean(await told(saveIncomeRights({ project_id, postVal: JSON.stringify(rows) })))
+  }
+
+  /** The plan's editors have saved it, perhaps without an answer yet: what the service holds is what goes on. */
+  async function readPlan() {
+    const now = (await attempt(getProject({ project_id })))?.data
+    if (now) fillPlan(now)
+    return Boolean(now)
   }
 
   /**
@@ -122,16 +124,30 @@ export function useCreation(known: string) {
    * would be sent in their place.
    */
   async function sendPlan(isComplete: () => boolean) {
-    const { id: project_id, achievement } = progress
+    const { achievement } = progress
     const asked = attempt(getProjectMembers({ project_id, in_project: 1, level: 3 }))
     // An empty field would go over what has been reached so far, which nothing brings back.
     const achieved = achievement.trim() ? attempt(saveAchievement({ achievement, project_id })) : true
-    const isSaved = (await saveRights()) && isComplete() && (await told(saveProject({ project_id, ...plan })))
+    const isReady = (await saveRights()) && (await readPlan()) && isComplete()
+    const isSaved = isReady && (await told(saveProject({ project_id, ...plan })))
     const members = await asked
     if (!isSaved || !(await achieved) || !members) return
     invited.value = rowsOf(members.data?.list) ?? invited.value
     progress.step = 3
   }
 
-  return { basics, plan, progress, news, rights, invited, project, incomeRights, sendBasics, sendPlan, leave }
+  return {
+    project_id,
+    basics,
+    plan,
+    progress,
+    news,
+    rights,
+    invited,
+    project,
+    incomeRights,
+    sendBasics,
+    sendPlan,
+    leave,
+  }
 }

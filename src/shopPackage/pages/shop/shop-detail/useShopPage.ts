@@ -4,7 +4,7 @@ import { $onLaunched } from '@/app/launch'
 import { AppStore, setStoreValue, type MicroShopInfo } from '@/app/store'
 import { t } from '@/app/translator'
 import { useDecoratedPage } from '@/components/diy/decoratedPage'
-import { nearestPoint, shopOfPoint } from '@/components/shops/nearestPoint'
+import { ownPoint, shopOfPoint } from '@/components/shops/nearestPoint'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { onShow, onUnload } from '@/platform/pages'
@@ -94,7 +94,7 @@ export function useShopPage(id: string, ofPoint: boolean) {
 
   async function getMicroInfo() {
     await $onLaunched
-    const point = AppStore.MicroShopInfo.id ? AppStore.MicroShopInfo : await nearestPoint()
+    const point = await ownPoint()
     if (closed) return
     if (!point) {
       // Without a shop of its own the page has nothing else to show.
