@@ -324,3 +324,61 @@ test('an order that is answered after the buyer has left stays in the list, and 
   await expect(page.getByText('订单已提交')).toBeVisible()
   await expect(frame(page, detail)).toBeVisible()
 })
+
+test('a purchase that was begun from a page above, and left, never takes the place of this one', async ({
+  page,
+}) => {
+  await buy(page, '粗陶马克杯 350ml 双色釉')
+  await frame(page, confirm).locator('.shop-name').tap()
+  await frame(page, 'shopPackage/pages/shop/shop-detail/index').getByText('长绒棉浴巾').first().tap()
+  await page.locator('.actions:visible').getByRole('button').last().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  const lines = frame(page, confirm).locator('.confirm-line:visible')
+  await expect(lines).toContainText('长绒棉浴巾')
+  await expect(async () => {
+    await page.goBack()
+    await expect(lines).toContainText('马克杯', { timeout: 500 })
+  }).toPass()
+  await page.reload()
+  await expect(lines).toContainText('马克杯')
+})
+
+test('the order goes where the addresses say, whatever becomes of their answers', async ({ page }) => {
+  await buy(page, '粗陶马克杯 350ml 双色釉')
+  const checkout = frame(page, confirm)
+  const list = frame(page, addresses)
+  const known = list.getByRole('button', { name: '删除' })
+  const dialog = page.getByRole('alertdialog')
+  const remove = async () => {
+    await known.first().tap()
+    await dialog.getByRole('button', { name: '确定' }).tap()
+  }
+  await checkout.locator('.delivery-address').tap()
+  await expect(known).toHaveCount(2)
+  await page.route(/useraddress\/\d+$/, async (route) => void (await route.fetch(), await route.abort()), {
+    times: 1,
+  })
+  await remove()
+  await dialog.getByRole('button', { name: '确认' }).tap()
+  await expect(known).toHaveCount(1)
+  await remove()
+  await expect(known).toHaveCount(0)
+  await page.goBack()
+  await expect(checkout.locator('.delivery-address')).toContainText('请选择收货地址')
+
+  // The first address is meant for the order that it was added for.
+  await checkout.locator('.delivery-address').tap()
+  await page.getByRole('button', { name: '新增地址' }).tap()
+  const form = frame(page, 'shopPackage/pages/user/user-address/form/index')
+  await form.getByLabel('收货人').fill('小新')
+  await form.getByLabel('手机号').fill('13911112222')
+  await form.locator('.place').first().tap()
+  await page.getByRole('dialog').getByText('宜安广场').first().tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(form.getByText('越秀区')).toBeVisible()
+  await page.getByRole('button', { name: '保存' }).tap()
+  await expect(list.getByText('小新')).toBeVisible()
+  await page.goBack()
+  await expect(checkout.locator('.delivery-address')).toContainText('小新')
+  await order(page)
+})

@@ -126,3 +126,17 @@ test('a complaint goes out with its picture and stands among the records', async
   ])
   await expect(records).toBeVisible()
 })
+
+test('what is taken out on its own page is gone from the list', async ({ page }) => {
+  const [one, other] = goods
+  await page.goto('/')
+  await mark(page, [one!.id, other!.id])
+  await page.goto(`/#/${favourites}`)
+  const names = frame(page, favourites).locator('h3')
+  await expect(names).toHaveCount(2)
+  await names.first().tap()
+  await frame(page, goodsPage).getByRole('button', { name: '收藏' }).tap()
+  await expect(page.getByText('已取消收藏')).toBeVisible()
+  await page.goBack()
+  await expect(names).toHaveCount(1)
+})

@@ -67,6 +67,25 @@ test('an activity that begins under the open sheet sells no more than its limit'
   await expect(quantity).toHaveValue('5')
 })
 
+test.describe('the cart', () => {
+  test.use({ signedIn: true })
+  test('takes the same again after a lost answer only if the buyer wants it twice', async ({ page }) => {
+    await open(page, `id=${named('粗陶马克杯 350ml 双色釉').id}`)
+    const adding = /\/shoppingcart$/
+    await page.route(adding, async (call) => void (await call.fetch(), await call.abort()), { times: 1 })
+    await page.getByRole('button', { name: '加入购物车' }).tap()
+    const add = page.getByRole('dialog').getByRole('button', { name: '确定' })
+    const message = page.getByRole('alertdialog')
+    await add.tap()
+    await message.getByRole('button', { name: '确认' }).tap()
+    await add.tap()
+    await expect(message).toContainText('可能已经成功')
+    await message.getByRole('button', { name: '取消' }).tap()
+    await page.goto('/#/pages/shopping-cart/index')
+    await expect(frame(page, 'pages/shopping-cart/index').getByRole('textbox')).toHaveValue('1')
+  })
+})
+
 test.describe('goods that make their buyer an agent', () => {
   test.use({ signedIn: true })
   test('are bought in the name of who stands in the field, and of nobody else', async ({ page }) => {

@@ -1,6 +1,6 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Locator, Page, Route } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, placeOf, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, placeOf, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -29,8 +29,9 @@ test('an order is given up and deleted, another is paid, and a third received', 
   const card = (name: string) => cards.filter({ hasText: name })
   const tab = (name: string) => list.getByRole('tab', { name }).tap()
 
-  // The parts of a purchase are given up together, and deleted.
+  // The parts of a purchase are paid or given up together, and deleted.
   await expect(cards).toHaveCount(4)
+  await expect(list.getByText('一起付款')).toHaveCount(3)
   const cancelled = page.waitForRequest(/\/orderinfo\/cancel\//)
   await card('小种红茶').getByRole('button', { name: '取消订单' }).tap()
   await confirm(page)
@@ -113,4 +114,43 @@ test('a list keeps its filter, its place and every page', async ({ page }) => {
   await again
   await expect(cards).toHaveCount(count)
   await expect.poll(() => order.boundingBox()).toEqual(place)
+})
+
+test.describe('an order that has gone on', () => {
+  const cancelling = '**/orderinfo/cancel/*'
+  for (const [how, meet] of [
+    ['without an answer', (route: Route) => route.fetch().then(() => route.abort())],
+    ['elsewhere', async (route: Route) => void (await route.fetch(), await route.fallback())],
+  ] as const)
+    test(`${how} is shown as it is now, in the list and on its page`, async ({ page }) => {
+      await page.goto(`/#/${orderList}?status=0`)
+      const cards = frame(page, orderList).locator('.order-card')
+      await expect(cards).toHaveCount(4)
+      for (const place of ['list', 'page']) {
+        await page.route(cancelling, meet, { times: 1 })
+        if (place === 'page') await cards.filter({ hasText: '烟酰胺透亮精华' }).getByRole('link').tap()
+        const held = place === 'page' ? frame(page, orderDetail) : cards.filter({ hasText: '小种红茶' })
+        await held.getByRole('button', { name: '取消订单' }).tap()
+        await confirm(page)
+        await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).tap()
+        await expect(held.getByRole('button', { name: '取消订单' })).toHaveCount(0)
+      }
+      await expect(frame(page, orderDetail)).toContainText('已取消')
+    })
+})
+
+test('nobody is asked over the next page what a slow answer was needed for', async ({ page }) => {
+  const services = 'shopPackage/pages/order/virtualOrder/virtualOrder'
+  await page.goto(`/#/${services}?status=11`)
+  const tell = await holdBack(page, /calculateCancelCost/)
+  const asked = page.waitForRequest(/calculateCancelCost/)
+  await frame(page, services).getByRole('button', { name: '取消预约' }).first().tap()
+  await asked
+  await frame(page, services).getByRole('button', { name: '首页' }).tap()
+  await expect(frame(page, 'pages/index/index')).toBeVisible()
+  const told = page.waitForResponse(/calculateCancelCost/)
+  tell()
+  await (await told).finished()
+  await page.waitForTimeout(300)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
 })

@@ -23,6 +23,26 @@ async function signInAgain(page: Page, phone = '13800138000') {
   await form.getByRole('button', { name: '登录', exact: true }).tap()
 }
 
+test('a guest who signs in to buy finds the variant and the quantity that they had chosen', async ({
+  page,
+}) => {
+  const { id } = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
+  await page.goto(`/#/${detail}?id=${id}`)
+  await page.getByRole('button', { name: '提交订单' }).tap()
+  const sheet = page.getByRole('dialog')
+  await sheet.getByRole('button', { name: '雾蓝' }).tap()
+  await sheet.getByLabel('增加').tap()
+  await sheet.getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
+  await signInAgain(page)
+  await page.getByRole('button', { name: '提交订单' }).tap()
+  await expect(sheet.getByText('雾蓝').first()).toBeVisible()
+  await sheet.getByRole('button', { name: '确定' }).tap()
+  const line = frame(page, confirm).locator('.confirm-line')
+  await expect(line).toContainText('雾蓝')
+  await expect(line).toContainText('x2')
+})
+
 test.describe('a session that has ended overnight', () => {
   test.use({ signedIn: true })
 

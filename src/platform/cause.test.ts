@@ -1,11 +1,13 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { flushPromises, mount } from './pages/testing'
 import { defineComponent, h } from 'vue'
+import { withCause } from './cause'
 import { httpRequest } from './http'
 import {
   back,
   installPages,
   onShow,
+  onUnanswered,
   push,
   pageStack,
   relaunch,
@@ -17,11 +19,13 @@ import {
 let log: string[] = []
 /** Lets the request that waits have its answer. */
 let answer: () => void
+let lose: () => void
 
 const page = (name: string) =>
   defineComponent({
     setup() {
       onShow(() => log.push(`${name} reads`))
+      onUnanswered(() => log.push(`${name} doubts`))
       whileShown(() => void log.push(`${name} ticks`))
       return () => h('button', name)
     },
@@ -32,7 +36,11 @@ beforeAll(async () => {
 })
 
 beforeEach(async () => {
-  vi.stubGlobal('fetch', () => new Promise((resolve) => (answer = () => resolve(new Response('{}')))))
+  const wait = (resolve: (reply: Response) => void, reject: (fault: Error) => void) => {
+    answer = () => resolve(new Response('{}'))
+    lose = () => reject(new TypeError('network error'))
+  }
+  vi.stubGlobal('fetch', () => new Promise(wait))
   const names = ['list', 'form', 'next']
   installPages({
     routes: names.map((name) => ({
@@ -75,6 +83,20 @@ test('who stays sees nothing read twice', async () => {
   answer()
   await flushPromises()
   expect(log).toEqual([])
+})
+
+test.each([
+  { asked: 'a change', method: 'POST', byTap: true, told: ['form doubts'] },
+  { asked: 'a question', method: 'GET', byTap: true, told: [] },
+  { asked: 'a change that nobody asked for', method: 'POST', byTap: false, told: [] },
+])('$asked without an answer tells the page $told', async ({ method, byTap, told }) => {
+  const ask = () => request(method).catch(() => {})
+  if (byTap) tap(ask)
+  else void withCause({ tapped: false }, ask)
+  lose()
+  await flushPromises()
+  await flushPromises()
+  expect(log).toEqual(told)
 })
 
 test.each([

@@ -74,9 +74,16 @@ export function changed({ page, tapped }: Cause) {
   })
 }
 
-/** The same for a page where the user still is, when nobody knows whether that has been done. */
-export function maybeChanged({ page }: Cause) {
-  if (page?.shown && page === frontPage()) runHooks(page, 'unanswered')
+let inDoubt: Page | undefined
+
+/** The same for a page where the user still is, when nobody knows whether that has been done. It hears of it once. */
+export function maybeChanged({ page, tapped }: Cause) {
+  if (!tapped || !page || inDoubt === page) return
+  inDoubt = page
+  setTimeout(() => {
+    inDoubt = undefined
+    if (page.shown && page === frontPage()) runHooks(page, 'unanswered')
+  })
 }
 
 /** Awaits what comes from outside, so that the work goes on with the cause that it began with. */

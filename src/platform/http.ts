@@ -192,16 +192,15 @@ async function read(url: string, init: Sent): Promise<Response> {
 
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
 export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
+  if (readsOnly(options)) return keepCause(() => request<T>(options))
   const cause = currentCause()
-  const reads = readsOnly(options)
+  let reply: HttpReply<T> | undefined
   try {
-    return await keepCause(() => request<T>(options))
-  } catch (failure) {
-    if (!reads && cause.tapped) maybeChanged(cause)
-    throw failure
+    return (reply = await keepCause(() => request<T>(options)))
   } finally {
     // Also without an answer: what was asked for may have been done.
-    if (!reads) changed(cause)
+    changed(cause)
+    if (!reply || reply.status >= 500) maybeChanged(cause)
   }
 }
 

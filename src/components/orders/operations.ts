@@ -2,7 +2,7 @@ import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import type { OrderInfo } from '@/utils/api'
-import { awaitsPayment, isByRider, isExpress, isFromAppointment } from './codes'
+import { awaitsPayment, isExpress, isFromAppointment } from './codes'
 
 export type OperationName =
   | 'concatShop'
@@ -66,8 +66,10 @@ export function operationsOf(
   offer(isCode(status, 5) && isCode(isPay, 0), 'orderDel', t('orderOperate.delOrder'))
   offer(afterSales, 'goRefund', afterSales ?? '', true)
   offer(toPay, 'orderCancel', t('orderOperate.cancelOrder'))
+  // A rider has set out by the old one, and what is collected goes to none.
+  const isSentThere = !isCode(order.deliveryWay, 2, 3, 4)
   offer(
-    toPay && !isVirtual && !isCourse && !isByRider(order) && !tenantHas('fixedOrderAddress'),
+    toPay && !isVirtual && !isCourse && isSentThere && !tenantHas('fixedOrderAddress'),
     'updateAddress',
     t('modifyAddress'),
   )

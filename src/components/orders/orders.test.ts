@@ -27,6 +27,7 @@ const offered = (order: Partial<OrderInfo>, standing: Standing) =>
 test.each<[string, Partial<OrderInfo>, Standing, string]>([
   ['unpaid in a list', unpaid, card, 'cancelOrder modifyAddress instantlyRepayment'],
   ['unpaid for a rider', { ...unpaid, deliveryWay: 3 }, card, 'cancelOrder instantlyRepayment'],
+  ['unpaid and collected', { ...unpaid, deliveryWay: '2' }, card, 'cancelOrder instantlyRepayment'],
   ['unpaid on its page', unpaid, detail, 'contact cancelOrder modifyAddress instantlyRepayment'],
   ['sent in a list', { ...sent, allowAfterSales: 1 }, card, 'seeLogistics confirmReceipt'],
   ['collected in a list', { ...sent, deliveryWay: '2' }, card, 'confirmReceipt'],

@@ -3,6 +3,7 @@ import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { toAppointProject } from '@/common/util'
+import { currentCause, stillInFront } from '@/platform/cause'
 import { showModal, showToast } from '@/platform/dialogs'
 import { push, type QueryValues } from '@/platform/pages'
 import {
@@ -17,6 +18,7 @@ import {
   type OrderInfo,
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
+import { isObject } from '@/utils/isObject'
 import { courseIn, openCourse } from '../courses/course'
 import { mayCancel } from '../payment/mayCancel'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
@@ -25,7 +27,7 @@ import type { OperationName } from './operations'
 
 export interface OperationEvents {
   orderDel: [reply: ApiReply]
-  /** Or it turned out to be paid: the page reads it again. */
+  /** Or it turned out to be paid, or to have gone on otherwise: the page reads it again. */
   orderCancel: [reply?: ApiReply]
   orderReceive: [reply: ApiReply]
   /** The picture of the code that the shop wants to see. */
@@ -43,7 +45,9 @@ interface Bar {
 
 const open = (route: string, query?: QueryValues) => attempt(push(route, query))
 
+/** Nobody is asked over another page what their tap was about: an answer that the question needs may have been slow. */
 async function isConfirmed(content: string) {
+  if (!stillInFront(currentCause())) return false
   const { confirm } = await showModal({
     content,
     cancelText: t('userCenter.cancelText'),
@@ -60,9 +64,18 @@ async function isConfirmed(content: string) {
 export function useOrderOperations(
   emit: <Name extends keyof OperationEvents>(name: Name, ...payload: OperationEvents[Name]) => void,
 ) {
+  /** What the server refuses has mostly been cancelled, sent or received meanwhile. */
+  const accepted = (call: Promise<ApiReply>) =>
+    attempt(
+      call.catch((failure: unknown) => {
+        if (isObject(failure) && 'code' in failure) emit('orderCancel')
+        throw failure
+      }),
+    )
+
   async function change(event: 'orderDel' | 'orderReceive', question: string, call: () => Promise<ApiReply>) {
     if (!(await isConfirmed(question))) return
-    const reply = await attempt(call())
+    const reply = await accepted(call())
     if (reply) emit(event, reply)
   }
 
@@ -75,7 +88,7 @@ export function useOrderOperations(
         (doubt) => isConfirmed(others + (doubt ?? t('orderOperate.isCancelOrder'))),
         () => emit('orderCancel'),
       )
-      const reply = may && (await attempt(orderCancel(wholeId(order))))
+      const reply = may && (await accepted(orderCancel(wholeId(order))))
       if (reply) emit('orderCancel', reply)
     },
     orderReceive: (order, { isCourse }) =>
@@ -163,7 +176,7 @@ export function useOrderOperations(
       const refund = `${t('orderRefunds.refundAmount')} ${globalData.currencySymbol}${cost.data ?? 0}`
       const lines = [t('showModal.isCancelReservation'), cancelTerms, refund]
       if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
-      const reply = await attempt(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
+      const reply = await accepted(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
       if (reply) emit('cancelVirtualOrder', id)
     },
   } satisfies Record<OperationName, (order: OrderInfo, bar: Bar) => unknown>

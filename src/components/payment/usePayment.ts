@@ -127,6 +127,8 @@ export function usePayment() {
     if (!hasBegun(outTradeNo)) return undefined
     drop()
     let arrived = await hasArrived(ask)
+    // Whoever has left isn't asked over the next page.
+    if (arrived === false && isClosed()) return 'left'
     if (arrived === false) {
       const { confirm, cancel } = await showModal({
         title: t('shopDetail.Tips'),

@@ -88,7 +88,13 @@ export const computeRefundAmount = call<RefundLimits | null>(
   'post',
   true,
 )
-export const goodsRefundsSave = call('/mallapi/afterSales/sendGoods', 'post', true)
+export const goodsRefundsSave = creating(
+  'returned parcel',
+  call('/mallapi/afterSales/sendGoods', 'post', true),
+  {
+    by: ['afterSalesId'],
+  },
+)
 export const afterSaleAddressGet = <T = ReturnAddress | null>(id: Id) =>
   request<T>(`/mallapi/shopAfterSalesAddress/${path(id)}`, 'get')
 export const getExpressCompany = call<ExpressCompany[] | null>('/mallapi/expressCompany/select', 'get')

@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { accAdd } from '@/common/decimal'
-import { getStorage } from '@/platform/storage'
+import { getStorage, replaceStorage } from '@/platform/storage'
 import {
   attempt,
   getCouponsBeforeOrder,
@@ -88,10 +88,17 @@ function withMarks(line: OrderConfirmLine): OrderConfirmLine {
   return { ...line, marketId: '', newbornId, orderMarketType: orderMarketTypes.groupBuy, relationId: '' }
 }
 
+const handOverKey = 'param-orderConfirm'
+
 /** The goods that another page has handed over. */
 export function handedOver(): OrderConfirmLine[] {
-  const stored = getStorage<OrderConfirmLine[]>('param-orderConfirm')
+  const stored = getStorage<OrderConfirmLine[]>(handOverKey)
   return (Array.isArray(stored) ? stored : []).map(withMarks)
+}
+
+/** A purchase begun from a page above has left its goods there: after a reload or a sign-in they would stand here. */
+export function handOverAgain({ listTwo }: Checkout) {
+  if (listTwo.value.length) replaceStorage(handOverKey, listTwo.value)
 }
 
 /** Reads the goods that another page has handed over, and prices them. The choices that they allow stay. */

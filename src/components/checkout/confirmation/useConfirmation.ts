@@ -3,9 +3,10 @@ import type { AddressTaker } from '@/components/address/pickAddress'
 import { goodsOf } from '@/components/checkout/unansweredOrder'
 import { afterAbsence } from '@/components/use/afterAbsence'
 import { useDraft } from '@/components/use/useDraft'
+import { onShow } from '@/platform/pages'
 import { withoutMask, type RemarkAnswer } from '@/utils/api'
 import { provideCheckout, type OrderKind } from './checkout'
-import { handedOver, openCheckout, orderConfirmDo, priceAnew } from './loads'
+import { handedOver, handOverAgain, openCheckout, orderConfirmDo, priceAnew } from './loads'
 import { setPriceComputer } from './pricing'
 
 /** Called by each page that confirms orders, which exposes `handedBack` to the pages above it. */
@@ -16,6 +17,7 @@ export function useConfirmation(kind?: OrderKind) {
   const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }
   useDraft({ ...said, coupons, isSelectPoint, enableLabour, labourTyped }, goodsOf(handedOver()))
   void withoutMask(() => openCheckout(checkout))
+  onShow(() => handOverAgain(checkout))
   afterAbsence(async () => {
     if (checkout.state.value === 'ready' && checkout.listTwo.value.length) await priceAnew(checkout)
   })

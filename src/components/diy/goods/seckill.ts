@@ -1,11 +1,9 @@
+import { timeOf } from '@/common/date'
 import type { MarketGoods, MarketHall } from '@/utils/api'
-
-/** Written with "/" a local time is read alike by every phone. */
-const at = (time: string) => new Date(time.replaceAll('-', '/')).getTime()
 
 /** Milliseconds until a hall ends, or until it begins; 0 when it is over. */
 export function hallTime({ beginTime, endTime }: MarketHall, now = Date.now()) {
-  const [begin, end] = [at(beginTime), at(endTime)]
+  const [begin, end] = [timeOf(beginTime), timeOf(endTime)]
   if (now < begin) return begin - now
   return now < end ? end - now : 0
 }

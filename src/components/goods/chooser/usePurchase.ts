@@ -7,6 +7,7 @@ import { push } from '@/platform/pages'
 import { replaceStorage } from '@/platform/storage'
 import {
   attempt,
+  creating,
   shoppingCartAdd,
   shoppingCartUpdate,
   type ShopRecord,
@@ -46,6 +47,9 @@ export interface Purchase {
   /** The page's query. */
   options?: { appointId?: string }
 }
+
+/** Nobody wants the same twice because an answer got lost. */
+const addOnce = creating('cart line', shoppingCartAdd<unknown>)
 
 const known = <T extends { id?: string }>(record: T | null | undefined): record is T & { id: string } =>
   Boolean(record?.id)
@@ -87,7 +91,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
     const reply = await attempt(
       shoppingCartId
         ? shoppingCartUpdate({ id: shoppingCartId, ...line })
-        : shoppingCartAdd({ ...line, shopId: goods.shopId }),
+        : addOnce({ ...line, shopId: goods.shopId }),
     )
     if (!reply) return
     const text = shoppingCartId

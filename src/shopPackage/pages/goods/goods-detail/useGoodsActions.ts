@@ -3,7 +3,7 @@ import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneCall } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
-import { push } from '@/platform/pages'
+import { frontPage, push } from '@/platform/pages'
 import { attempt, getTenantInfo, inBackground } from '@/utils/api'
 import { toLogin } from '@/utils/loginGuard'
 import { useGoodsWays } from '@/shopPackage/components/useGoodsWays'
@@ -27,7 +27,7 @@ export function useGoodsActions() {
     // The tenant's settings may have come too late for the page to ask for its number.
     if (!own) tenantInfo.value ??= (await attempt(getTenantInfo<{ phone?: string } | null>()))?.data ?? null
     const phone = own || tenantInfo.value?.phone
-    if (!phone) return
+    if (!phone || frontPage() !== detail.page) return
     const { confirm } = await showModal({
       title: t('shopDetail.Tips'),
       content: `${t('showModal.phoneNumber')}：${phone}`,

@@ -47,6 +47,7 @@ export function amountRows(order: ShownOrder): DetailRow[] {
 function deliveryLabel(order: ShownOrder): string {
   if (order.isWorkGoods) return ''
   if (isExpress(order)) return t('orderDetail.ordinaryExpress')
+  if (isCode(order.deliveryWay, 4)) return t('orderConfirm.selfdelivery')
   return isCollected(order) && !isCode(order.orderType, 5) ? t('orderDetail.selfLifting') : ''
 }
 

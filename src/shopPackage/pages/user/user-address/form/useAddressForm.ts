@@ -120,8 +120,9 @@ export function useAddressForm(selectId = '') {
       longLatitude,
       callingCode: areaCode,
     }
+    // Also a new one, for a page that holds none yet.
+    if (list && (given.id ?? '') === selectId) list.refreshDefaultAddress = true
     if (!(await attempt(userAddressSave(record)))) return
-    if (list && given.id && given.id === selectId) list.refreshDefaultAddress = true
     if (typeof list?.take === 'function') list.take(record)
     await backOr('/shopPackage/pages/user/user-address/list/index')
   })
