@@ -15,6 +15,8 @@ const manners = {
   /** Ids and phones as numbers. */
   numbers: (value: unknown) =>
     typeof value === 'string' && /^[1-9]\d{0,14}$/.test(value) ? Number(value) : value,
+  /** No empty text. */
+  unset: (value: unknown) => (value === '' ? null : value),
   /** No record within another. */
   lacking: (value: unknown) =>
     isRecord(value)

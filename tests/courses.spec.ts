@@ -85,6 +85,20 @@ test.describe('a user', () => {
     await expect(over).toBeVisible()
   })
 
+  test('takes part for nothing, also without a phone number', async ({ page }) => {
+    await page.addInitScript(() => {
+      const user = JSON.parse(localStorage.getItem('user_info')!) as object
+      localStorage.setItem('user_info', JSON.stringify({ ...user, phone: null }))
+    })
+    await amend<{ phone: null }>(page, '**/mallapi/userinfo', (user) => (user.phone = null))
+    await page.goto(`/#/${single}?id=${courseId(1006)}`)
+    await page.getByRole('button', { name: '立即报名' }).click()
+    await expect(frame(page, confirm)).toContainText(/商品总价\s*￥0\.00/)
+    await page.getByRole('button', { name: '提交订单' }).click()
+    await frame(page, cashier).getByRole('button', { name: /付款/ }).click()
+    await expect(frame(page, success)).toBeVisible()
+  })
+
   test('doesn’t pay for what is theirs when the answer to that got lost', async ({ page }) => {
     const restore = await answerFor(page, operation('lesson_checkUserByLessonInfo'), (route) => route.abort())
     await page.goto(`/#/${series}?id=${courseId(1001)}`)
@@ -153,10 +167,19 @@ test.describe('a user', () => {
     await expect(frame(page, success)).toBeVisible()
 
     const payments: string[] = []
-    page.on('request', (one) => one.url().includes('/unifiedOrder') && payments.push(one.url()))
+    page.on('request', (one) => /unifiedOrder|pay\/doGo/.test(one.url()) && payments.push(one.url()))
     await page.goto(`/#/${orders}`)
     await frame(page, orders).locator('article', { hasText: data.id }).getByText('立即付款').click()
     await pay()
+    await page.getByRole('alertdialog').getByRole('button', { name: '去上课' }).click()
+    await expect(page.getByText('当前进度')).toBeVisible()
+
+    // It stands among the orders of services too, which the mall's cashier takes.
+    const services = frame(page, 'shopPackage/pages/order/virtualOrder/virtualOrder')
+    await page.goto('/#/shopPackage/pages/order/virtualOrder/virtualOrder')
+    await services.locator('article', { hasText: '待付款' }).first().getByText('立即付款').click()
+    await page.getByRole('radio', { name: '余额支付' }).click()
+    await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
     await page.getByRole('alertdialog').getByRole('button', { name: '去上课' }).click()
     await expect(page.getByText('当前进度')).toBeVisible()
     expect(payments).toEqual([])

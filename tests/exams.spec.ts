@@ -107,6 +107,19 @@ test('an answer outlives a lost reply, a refusal and a reload, and the exam is h
   await expect(question).toContainText('盖、碗、托三件合称盖碗')
 })
 
+test('a question that another phone has answered doesn’t hold the exam up', async ({ page, otherPhone }) => {
+  const [next, second] = ['确认，进入下一题', '哪几种属于乌龙茶']
+  await begin(page, exams[0]!.name)
+  await choose(page, 'B')
+  const other = await otherPhone('13800138000')
+  await begin(other, exams[0]!.name)
+  await choose(other, 'B')
+  await button(other, next).tap()
+  await expect(frame(other, exam)).toContainText(second)
+  await button(page, next).tap()
+  await expect(frame(page, exam)).toContainText(second)
+})
+
 test('an exam that ends by itself takes the answer that stands on the page', async ({ page }) => {
   const turn = (state: string) =>
     page.evaluate((state) => {

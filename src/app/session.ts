@@ -23,9 +23,10 @@ setSessionServer(appConfig.basePath)
 export interface UserInfo {
   id?: string
   userCode?: string
-  nickName?: string
-  headimgUrl?: string
-  phone?: string
+  nickName?: string | null
+  headimgUrl?: string | null
+  /** Whoever signs in with an e-mail address may have none. */
+  phone?: string | null
   /** 3: agent. */
   disType?: string | number
   enterpriseId?: string

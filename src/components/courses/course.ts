@@ -28,6 +28,8 @@ export async function courseIn({
   listOrderItem?: { spuId: string }[] | null
 }): Promise<Course | null> {
   for (const { spuId } of listOrderItem ?? []) {
+    // A consultation, say, is no goods.
+    if (!spuId) continue
     const { data } = await getCourseOfGoods({ merchant_id: spuId })
     if (data?.id) return data
   }

@@ -72,7 +72,7 @@ export interface AppointPlaceOrderRequest {
   address?: string | null
   latitude?: number | string
   longitude?: number | string
-  userHeadImage?: string
+  userHeadImage?: string | null
   goodsList?: {
     goodsId?: Id
     skuId?: Id
@@ -94,7 +94,7 @@ export interface AppointPlaceOrderRequest {
   subOrderNos?: Id[]
   shopPlanId?: string
   skuId?: { sku_id: Id; sku_code: string; num: number }[]
-  userName?: string
+  userName?: string | null
   userId?: Id
   appointType?: string
   /** The place of a rented room. */

@@ -70,8 +70,8 @@ export interface CourseComment {
   lesson_id: string
   /** When it belongs to one lesson of a series. */
   child_lesson_id?: string
-  user_name?: string
-  user_image?: string
+  user_name?: string | null
+  user_image?: string | null
   content: string
   /** Stars. */
   score?: number

@@ -133,8 +133,8 @@ export interface ExamAnswer {
 }
 
 interface Enrolment {
-  user_name?: string
-  user_phone?: string
+  user_name?: string | null
+  user_phone?: string | null
 }
 interface PageOfList {
   page: number

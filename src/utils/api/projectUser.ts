@@ -6,10 +6,10 @@ import { operation } from './operation'
 
 /** Makes a user of the mall known to the project service. */
 export const registerForProjects = operation<{
-  user_name?: string
+  user_name?: string | null
   real_name?: unknown
-  headimage?: string
-  phone?: string
+  headimage?: string | null
+  phone?: string | null
   user_id?: string
 }>('project', 'project.userRegister')
 

@@ -94,6 +94,6 @@ const sendLike = operation<{ type: '1'; card_id: Id; avatar: string; user_name: 
   { user: true },
 )
 export function likeCard(card_id: Id) {
-  const { headimgUrl: avatar = '', nickName: user_name = '' } = getUser()
-  return sendLike({ type: '1', card_id, avatar, user_name })
+  const { headimgUrl, nickName } = getUser()
+  return sendLike({ type: '1', card_id, avatar: headimgUrl ?? '', user_name: nickName ?? '' })
 }

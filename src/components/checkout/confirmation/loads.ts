@@ -41,7 +41,8 @@ export async function loadOrder(checkout: Checkout): Promise<void> {
 /** Fills the page. */
 export async function openCheckout(checkout: Checkout): Promise<void> {
   await $onLaunched
-  const { phone = '' } = getUser()
+  // Some servers send a number, or null for none.
+  const phone = String(getUser().phone ?? '')
   checkout.knowsPhone.value = Boolean(phone)
   checkout.buyersPhone.value ||= checkout.purchase.value.Micro
     ? (getStorage<LastOrder>('userConfirmOrderInfo') || {}).buyersPhone || ''

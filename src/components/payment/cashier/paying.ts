@@ -5,6 +5,7 @@ import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
+import { mayPayService } from '@/components/courses/purchase'
 import { noteBegun } from '@/components/payment/begunPayments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
@@ -146,7 +147,7 @@ export function usePaying(
     if (!order) return undefined
     const end = isDone ? 'paid' : await payment.endOfEarlier(numberOf(order))
     if (end === 'paid') await finish()
-    return end ? undefined : order
+    return end || !(await mayPayService(order)) ? undefined : order
   }
 
   const enableRechargeCard = ref(false)

@@ -15,7 +15,7 @@ import { img } from '@/utils/links'
 import { useComments } from './comments'
 import { noteCourse } from './currentCourse'
 import { useFavourite } from './favourite'
-import { mayOrderCourse, mayStudy } from './purchase'
+import { mayOrderCourse, mayStudy } from '@/components/courses/purchase'
 
 /** Counts that the course was opened, that the user has stayed, that it was shared. */
 const count = (lesson_id: string, type: number) =>
@@ -40,8 +40,8 @@ function createCourse(series: boolean) {
   }
   const course = useRecord(
     async () => {
-      const reply = await getCourse({ id })
-      if (reply.data) studies.value = await mayStudy(id)
+      const [reply, may] = await Promise.all([getCourse({ id }), mayStudy(id)])
+      studies.value = may
       return reply
     },
     { use: opened, mayBeGone: true },

@@ -69,8 +69,7 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
     else drafts.settle(draftId(asked))
   })
 
-  /** An answer whose reply got lost may have been taken. */
-  let mayBeTaken = false
+  /** An answer whose reply got lost may have been taken, and another phone may have answered. */
   async function isTaken({ exercises_id }: ExamQuestion) {
     const open = await inBackground(() => getOpenQuestions({ exam_id, sn_id }))
     return (
@@ -86,13 +85,9 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
       await pushAnswer({ ...answerOf(asked, given.value), sn_id: sn_id!, exercises_id: asked.exercises_id! })
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      if (isUnanswered(failure)) {
-        mayBeTaken = true
-        return 'lost'
-      }
-      if (!mayBeTaken || !(await isTaken(asked))) return 'refused'
+      if (isUnanswered(failure)) return 'lost'
+      if (!(await isTaken(asked))) return 'refused'
     }
-    mayBeTaken = false
     accepted.value = true
     answered++
     drafts.settle(draftId(asked))

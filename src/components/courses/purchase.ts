@@ -2,8 +2,7 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { mayOrder } from '@/components/checkout/unansweredOrder'
-import { courseIn, openCourse } from '@/components/courses/course'
-import { awaitsPayment, isPaid, wholeId } from '@/components/orders/codes'
+import { awaitsPayment, isPaid, isVirtualOrder, wholeId } from '@/components/orders/codes'
 import { hasBegun } from '@/components/payment/begunPayments'
 import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, push, replace } from '@/platform/pages'
@@ -19,6 +18,7 @@ import {
   type OrderInfo,
 } from '@/utils/api'
 import { checkCourseRight, getCoursePurchase, type Course } from '@/utils/api/course'
+import { courseIn, openCourse } from './course'
 
 // Nobody pays for a course that is theirs, nor orders one twice.
 
@@ -37,10 +37,12 @@ async function membershipLevel() {
 export async function mayStudy(id: string): Promise<boolean | undefined> {
   const { id: userId, userLevelId = '' } = getUser()
   if (!userId) return false
+  // At once: a course opens when this is known.
+  const bought = inBackground(() => getCoursePurchase({ id, user_level_id: userLevelId ?? '' }))
   const level = await membershipLevel()
   const right = level && (await inBackground(() => checkCourseRight({ lesson_id: id, user_level_id: level })))
   if (right && right.msg !== '无权限') return true
-  const purchase = await inBackground(() => getCoursePurchase({ id, user_level_id: userLevelId ?? '' }))
+  const purchase = await bought
   return purchase && Object.keys(purchase.data ?? {}).length > 0
 }
 
@@ -133,11 +135,9 @@ export async function mayOrderLines(lines: OrderConfirmLine[]): Promise<boolean>
 }
 
 /** Asks whoever has the course of an order already whether they want to pay for it all the same. */
-export async function mayPayCourse(order: OrderInfo): Promise<boolean> {
-  // It may be theirs by this very order: the payment asks what has become of it.
-  if (hasBegun(order.orderNo)) return true
+async function mayPay(find: () => Promise<Course | null | undefined>): Promise<boolean> {
   const page = frontPage()
-  const course = await courseOf(order.listOrderItem)
+  const course = await find()
   if (course === null) return true
   const studies = course && (await attempt(mayStudy(String(course.id))))
   if (frontPage() !== page) return false
@@ -152,3 +152,11 @@ export async function mayPayCourse(order: OrderInfo): Promise<boolean> {
   if (cancel) await openCourse(course)
   return confirm
 }
+
+// It may be theirs by this very order: the payment asks what has become of it.
+export const mayPayCourse = async (order: OrderInfo) =>
+  hasBegun(order.orderNo) || mayPay(() => courseOf(order.listOrderItem))
+
+/** The same at the mall's cashier, which takes the money for courses among other services: those don't wait for a school. */
+export const mayPayService = async (order: OrderInfo) =>
+  !isVirtualOrder(order) || mayPay(async () => (await inBackground(() => courseIn(order))) ?? null)
