@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -34,10 +34,8 @@ test('an activity is launched, and others find it', async ({ page }) => {
   }
   await form.getByRole('button', { name: '开始日期' }).click()
   await confirmTime()
-  await form.getByRole('button', { name: '结束时间' }).click()
-  // Behind year, month and day.
-  await page.locator('.van-picker-column').nth(3).getByText('11', { exact: true }).click()
-  await page.getByRole('button', { name: '确定' }).click()
+  await form.getByRole('button', { name: '结束日期' }).click()
+  await confirmTime()
   await form.getByRole('button', { name: '活动地点' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await form.getByRole('button', { name: '详细地址' }).click()
@@ -177,13 +175,19 @@ test('whoever leaves the cashier right after paying is enrolled all the same', a
   await expect(detail.getByText('请到活动地点进行扫码签到')).toBeVisible()
   expect(sent).toEqual(['createOrder', 'doGo', 'amActivityCount'])
 
-  // A place that was given up has to be ordered anew.
+  // A place that was given up has to be ordered anew. It is gone although the answer gets lost.
   const link = page.url()
   await page.goto(`/#/${folder}/myActivity/list`)
   const joined = frame(page, `${folder}/myActivity/list`)
+  const connect = await answerFor(page, '**/amActivityCount/*', async (call) => {
+    await call.fetch()
+    await call.abort()
+  })
   await joined.getByRole('button', { name: '取消预约' }).click()
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
   await expect(joined.getByText('还没有报名任何活动')).toBeVisible()
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  connect()
   await page.goto(link)
   await orderPlace(page)
   await expect(cashier.last().getByRole('radio', { name: '余额支付' })).toBeVisible()

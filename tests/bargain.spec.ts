@@ -69,6 +69,18 @@ test('a bargain is started, cut down by friends, and bought at the price reached
   await expect(frame(page, detail).last().getByText('恭喜您已经砍价成功')).toBeVisible()
 })
 
+test('a bargain that begins anew says so in the user’s list', async ({ page }) => {
+  const list = 'shopPackage/pages/bargain/bargain-user-list/index'
+  await page.goto(`/#/${list}`)
+  const own = frame(page, list).getByRole('article')
+  await expect(own.filter({ hasText: '进行中' })).toHaveCount(1)
+  await own.filter({ hasText: '已过期' }).getByRole('button', { name: '查看详情' }).click()
+  await frame(page, detail).getByRole('button', { name: '重新发起砍价' }).click()
+  await expect(frame(page, detail).getByRole('button', { name: '邀请好友帮砍' })).toBeVisible()
+  await page.goBack()
+  await expect(own.filter({ hasText: '进行中' })).toHaveCount(2)
+})
+
 test('a friend who scans the poster helps once, and sees who else did', async ({ page }) => {
   const cuts = sentTo(page, '/bargaincut')
   const asked = id('other', 7000)

@@ -108,6 +108,31 @@ test('draws that are paid for wait for a user who went back, and stay what they 
   expect(draws).toBe(1)
 })
 
+test('what was drawn while the answer got lost is found among the prizes', async ({ page }) => {
+  let draws = 0
+  await page.route('**/blindBox/extract/**', async (call) => {
+    draws++
+    await call.fetch()
+    await call.abort()
+  })
+  const pay = await choose(page, blindBox, '盲盒抽奖', '185元5连抽')
+  await pay.getByRole('radio', { name: '余额支付' }).click()
+  await pay.getByRole('button', { name: /立即付款/ }).click()
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  const result = frame(page, at('result'))
+  await result.getByRole('button', { name: '重试' }).click()
+  const prizes = result.getByRole('listitem')
+  await expect(prizes).toHaveCount(5)
+  const drawn = await prizes.allInnerTexts()
+  expect(draws).toBe(1)
+  await page.goBack()
+  await expect(page.getByText('抽奖动态')).toBeVisible()
+  await expect(page.getByRole('button', { name: '去开奖' })).toHaveCount(0)
+  await page.getByRole('button', { name: '查看我的中奖记录' }).click()
+  const records = frame(page, at('records')).getByRole('listitem')
+  for (const [place, name] of drawn.entries()) await expect(records.nth(place)).toContainText(name.trim())
+})
+
 test('draws that may be paid for are not paid again unasked, nor after a reload', async ({ page }) => {
   await page.clock.install()
   const taken: Promise<unknown>[] = []

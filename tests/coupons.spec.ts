@@ -51,6 +51,41 @@ test('a coupon is received once, spent at the checkout and then no longer valid'
   await expect(ticket(page, '满 222 元可用')).toBeVisible()
 })
 
+test('a coupon that was spent further on has left the list on the way back', async ({ page }) => {
+  await page.goto(`/#/${own}`)
+  await expect(frame(page, own).getByRole('tab', { name: '待使用(7)' })).toBeVisible()
+  await ticket(page, '满 59 元可用').getByRole('button', { name: '去使用' }).click()
+  await frame(page, 'shopPackage/pages/goods/goods-list/index').getByRole('article').first().click()
+  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await frame(page, confirm).getByRole('button', { name: '平台优惠券' }).click()
+  const sheet = page.getByRole('dialog', { name: '平台优惠券' })
+  await sheet.getByRole('checkbox', { name: '新街坊见面礼' }).click()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).click()
+  await expect(frame(page, cashier)).toBeVisible()
+  await page.goBack()
+  // The first step back closes the chooser, which is still open.
+  for (const route of ['goods-detail', 'goods-list', 'couponList']) {
+    await page.goBack()
+    await expect(page).toHaveURL(new RegExp(route))
+    await expect(page.getByRole('dialog')).toBeHidden()
+  }
+  await expect(frame(page, own).getByRole('tab', { name: '待使用(6)' })).toBeVisible()
+  await expect(ticket(page, '满 59 元可用')).toHaveCount(0)
+})
+
+test('a coupon is the user’s although the answer got lost', async ({ page }) => {
+  await page.route('**/couponUserNew', async (call) => {
+    await call.fetch()
+    await call.abort()
+  })
+  await page.goto(`/#/${centre}`)
+  const offer = frame(page, centre).locator('article').filter({ hasText: '好事成双券' })
+  await offer.getByRole('button', { name: '立即领取' }).click()
+  await expect(offer.getByRole('button', { name: '立即使用' })).toBeVisible()
+})
+
 test('a row of coupons that got lost is asked for again, whatever else has come', async ({ page }) => {
   const connect = await answerFor(page, /belongFlag=1/, (call) => call.abort())
   await page.goto(`/#/${centre}`)

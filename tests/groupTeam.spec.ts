@@ -30,6 +30,7 @@ test('a group is started, paid and waits for friends', async ({ page }) => {
     paymentPrice: tea!.grouponPrice,
   })
   await payAtCashier(page)
+  await expect(page.getByRole('dialog').getByRole('button', { name: '邀请好友拼团' })).toBeVisible()
 
   await page.goto(`/#/${folder}/groupon-user-list/index`)
   const own = frame(page, `${folder}/groupon-user-list/index`)
@@ -65,6 +66,7 @@ test('a group that waits is joined, and complete once the order is paid', async 
     paymentPrice: cushion!.grouponPrice,
   })
   await payAtCashier(page)
+  await expect(page.getByRole('dialog')).toHaveText('拼团完成团长')
 
   await page.goto(`/#/${folder}/groupon-user-detail/index?id=${groupId}`)
   await expect(team.last().getByText('已完成拼团')).toBeVisible()

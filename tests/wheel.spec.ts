@@ -59,6 +59,17 @@ test('the wheel gives what the server has drawn, for as many draws as there are'
   await content.getByRole('button', { name: '兑换次数' }).click()
   await exchange.getByRole('button', { name: '确定' }).click()
   await expect(left).toContainText('4')
+  await message.getByRole('button').last().click()
+
+  // So is a prize that nobody was told of.
+  await page.route('**/draw/turntable/**', async (call) => {
+    await call.fetch()
+    await call.abort()
+  })
+  await page.clock.fastForward(2500)
+  await press.click()
+  await expect(message).toHaveText(/抽奖已完成，奖品请在“我的奖品”中查看/)
+  await expect(left).toContainText('3')
 })
 
 test('a prize is claimed once, and its list tells so on the way back', async ({ page }) => {

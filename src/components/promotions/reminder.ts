@@ -5,8 +5,8 @@ import { attempt, concelTemplateInfo, sendTemplateInfo } from '@/utils/api'
 import { toLogin } from '@/utils/loginGuard'
 
 /**
- * Has the user reminded of goods when their activity begins, or no longer. Gives whether the server has taken it: then
- * the goods are to be read again.
+ * Has the user reminded of goods when their activity begins, or no longer. Gives whether the goods are to be read
+ * again: also when no answer came, or the user had done it on another phone.
  */
 export async function setReminder(
   goods: { activityId: string; spuId: string },
@@ -18,5 +18,5 @@ export async function setReminder(
   }
   const done = await attempt((on ? sendTemplateInfo : concelTemplateInfo)(goods))
   if (done) showToast(t(on ? 'reminder.set' : 'reminder.cancelled'))
-  return Boolean(done)
+  return true
 }

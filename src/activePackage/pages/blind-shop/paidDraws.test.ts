@@ -32,10 +32,26 @@ test('a purchase that was never paid hides no other, and is given up after a day
 
 test('a purchase is drawn once, and can be looked at again', async () => {
   const draw = vi.fn(() => Promise.resolve([{ name: '木梳' }, null]))
+  const recall = vi.fn(() => Promise.resolve(undefined))
   draw.mockRejectedValueOnce('offline')
-  await expect(drawOnce('paid', draw)).rejects.toBe('offline')
-  const drawn = await Promise.all([drawOnce('paid', draw), drawOnce('paid', draw)])
+  await expect(drawOnce('paid', draw, recall)).rejects.toBe('offline')
+  expect(recall).not.toHaveBeenCalled()
+  const drawn = await Promise.all([drawOnce('paid', draw, recall), drawOnce('paid', draw, recall)])
   expect(drawn).toEqual([drawn[0], drawn[0]])
   expect([drawnFor('paid'), drawnFor('never paid'), offered()]).toEqual([drawn[0], undefined, ['never paid']])
   expect(draw).toHaveBeenCalledTimes(2)
+})
+
+test('what was drawn while the answer got lost isn’t drawn again', async () => {
+  const began = Date.now()
+  const draw = vi.fn(async () => {
+    vi.advanceTimersByTime(8000)
+    return Promise.reject('offline')
+  })
+  const recall = vi.fn(() => Promise.resolve([{ name: '木梳' }]))
+  await expect(drawOnce('paid', draw, recall)).rejects.toBe('offline')
+  expect(await drawOnce('paid', draw, recall)).toEqual([{ name: '木梳' }])
+  expect(recall.mock.calls).toEqual([[began, began + 8000]])
+  expect(draw).toHaveBeenCalledTimes(1)
+  expect(offered()).toEqual(['never paid'])
 })

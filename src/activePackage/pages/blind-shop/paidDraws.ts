@@ -1,6 +1,7 @@
 import { ledger } from '@/app/ledger'
+import { serverTime } from '@/platform/http'
 import { getStorage, setStorage } from '@/platform/storage'
-import type { BlindPrize } from '@/utils/api'
+import { isUnanswered, type BlindPrize } from '@/utils/api'
 
 /** What the page of the results is opened with. */
 export interface Purchase {
@@ -16,11 +17,16 @@ export interface Purchase {
   goods_name: string
 }
 
+interface Kept extends Purchase {
+  /** When the draws were asked for without an answer, by the server's clock: they may have been made then. */
+  lost?: [from: number, to: number]
+}
+
 /**
  * Purchases whose draws are paid for, or may be, until the server has made the draws: the user may go back while the
  * money is on its way, or lose the connection before the boxes are open.
  */
-const purchases = ledger<Purchase>('paidDraws', { days: 365 })
+const purchases = ledger<Kept>('paidDraws', { days: 365 })
 /** A payment that hasn't arrived by then was never made. */
 const patience = 24 * 60 * 60 * 1000
 
@@ -37,7 +43,10 @@ export const isKept = (purchase: string) => Boolean(purchases.find(purchase))
 export const unopened = (type: string, spuId?: string): Purchase[] =>
   purchases
     .open()
-    .map(({ data }) => data)
+    .map(({ data }) => {
+      const { lost: _, ...purchase } = data
+      return purchase
+    })
     .filter((one) => one.type === type && one.spuId === spuId)
 
 /** The last purchase that was opened stays on the phone, so that its page can be loaded again. */
@@ -49,10 +58,27 @@ export function drawnFor(purchase: string): Draws | undefined {
   return last && last.purchase === purchase ? last.drawn : undefined
 }
 
-/** Has a purchase drawn once: whoever went back before the answer and opens it again gets the same one. */
-export async function drawOnce(purchase: string, draw: () => Promise<Draws>): Promise<Draws> {
-  const drawn = await purchases.deliver(purchase, async () => {
-    const drawn = await draw()
+async function drawFor(kept: Kept, draw: () => Promise<Draws>) {
+  const from = kept.lost?.[0] ?? serverTime()
+  try {
+    return await draw()
+  } catch (failure) {
+    if (isUnanswered(failure)) purchases.note(kept.purchase, { ...kept, lost: [from, serverTime()] })
+    throw failure
+  }
+}
+
+/**
+ * Has a purchase drawn once: whoever went back before the answer and opens it again gets the same one. After an answer
+ * that got lost, `recall` looks for what was drawn in that time; asking again would take another purchase's draws.
+ */
+export async function drawOnce(
+  purchase: string,
+  draw: () => Promise<Draws>,
+  recall: (from: number, to: number) => Promise<Draws | undefined>,
+): Promise<Draws> {
+  const drawn = await purchases.deliver(purchase, async (kept) => {
+    const drawn = (kept.lost && (await recall(...kept.lost))) ?? (await drawFor(kept, draw))
     setStorage(key, { purchase, drawn })
     return drawn
   })

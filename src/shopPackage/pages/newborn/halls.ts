@@ -17,16 +17,12 @@ export const stateTexts: Record<number, string> = { 1: '即将开始', 2: '抢�
 /** One tab for each hall, behind the fixed one. Without any hall there is no strip of tabs. */
 export function hallTabs(halls: MarketHall[]): HallTab[] {
   if (!halls.length) return []
-  const own = halls.flatMap(({ id, state, beginTime, marketHall }) =>
-    marketHall
-      ? {
-          id,
-          label: `${String(marketHall.hallTime).padStart(2, '0')}:00`,
-          state: Number(state),
-          bgTime: new Date(timeOf(beginTime)).getHours(),
-        }
-      : [],
-  )
+  const own = halls.flatMap(({ id, state, beginTime, marketHall }) => {
+    if (!marketHall) return []
+    const bgTime = new Date(timeOf(beginTime)).getHours()
+    const label = `${String(marketHall.hallTime ?? bgTime).padStart(2, '0')}:00`
+    return { id, label, state: Number(state), bgTime }
+  })
   return [hotNow, ...own]
 }
 

@@ -2,11 +2,12 @@ import { computed } from 'vue'
 import { AppStore } from '@/app/store'
 import { isCode } from '@/common/isCode'
 import { withCopy } from '@/components/coupons/coupon'
+import { takeCoupon } from '@/components/coupons/takeCoupon'
 import { openShop } from '@/components/goods/openGoods'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { back, canGoBack, switchTab } from '@/platform/pages'
-import { attempt, setCouponsX, type CouponRecord } from '@/utils/api'
+import { attempt, type CouponRecord } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 
 /**
@@ -23,7 +24,7 @@ export function useOffer(coupon: () => CouponRecord, received: (coupon: CouponRe
       await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
       return
     }
-    const reply = await attempt(setCouponsX({ couponId: id }))
+    const reply = await takeCoupon(id)
     if (!reply) return
     if (!hasCode(reply, 0)) return showToast({ title: '领取失败', icon: 'error', duration: 2000 })
     showToast({ title: '领取成功', icon: 'success', duration: 2000 })

@@ -95,9 +95,11 @@ export function usePointsDetail() {
 
   const loadSurroundings = (spuId: string) =>
     Promise.all([
-      inBackground(() => goodsSpecGet<SpecGroup[] | null>({ spuId })).then(
-        (reply) => (goodsSpecData.value = listOf(reply?.data).map((group) => ({ ...group, checked: '' }))),
-      ),
+      inBackground(() => goodsSpecGet<SpecGroup[] | null>({ spuId })).then((reply) => {
+        // The user may have chosen from an earlier reply.
+        if (!goodsSpecData.value.length)
+          goodsSpecData.value = listOf(reply?.data).map((group) => ({ ...group, checked: '' }))
+      }),
       inBackground(() => couponInfoPage({ current: 1, size: 50, descs: 'create_time', spuId })).then(
         (reply) => (couponInfoList.value = listOf(reply?.data?.records)),
       ),
