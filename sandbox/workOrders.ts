@@ -78,6 +78,8 @@ export interface WorkOrder {
   dynamics: Dynamic[]
   programme?: { id: string; amount: number; refused?: string }
   offers: { id: string; price: number; memo: string; worker: HomeWorker }[]
+  /** Yuan: what the hired one wants, where workers name their prices. */
+  agreed?: number
   offersUntil?: number
 }
 
@@ -111,7 +113,8 @@ export const processStatuses = Object.entries(texts).map(([status, status_txt]) 
 const phaseOf = ({ status }: WorkOrder) =>
   status < 11 || status === 38 || status >= 300 ? 0 : status < 31 ? 1 : status < 51 ? 2 : status < 71 ? 3 : 4
 
-const priceOf = ({ lines }: Pick<WorkOrder, 'lines'>) =>
+const priceOf = ({ lines, agreed = 0 }: Pick<WorkOrder, 'lines' | 'agreed'>) =>
+  fen(agreed) +
   lines.reduce(
     (sum, { service, quantity, extras }) =>
       sum + fen(service.price) * quantity + extras.reduce((all, { price }) => all + fen(price), 0),
@@ -255,8 +258,9 @@ function awaitMoney(c: Context, order: WorkOrder) {
       no: offer.id,
       amount: offer.price,
       isOpen: () => order.status === 36,
-      paid: () => {
-        order.worker = offer.worker
+      paid: (way) => {
+        Object.assign(order, { worker: offer.worker, agreed: offer.price, paidAt: Date.now(), way })
+        noteInMall(c, order)
         go(order, 51, [pace.work, 52])
       },
     })
@@ -426,7 +430,7 @@ export function workOrderRecord(order: WorkOrder) {
     goods: order.lines.map(({ service, quantity, extras }) => ({
       goodsName: service.goodsName,
       quantity,
-      salesPrice: service.price,
+      salesPrice: service.price || order.agreed || 0,
       picUrl: service.images.split(',')[0],
       addedGoods: extras,
     })),

@@ -33,6 +33,10 @@ async function booked(page: Page) {
   }
 }
 
+/** The next of these calls arrives, its answer doesn't. */
+const loseAnswer = (page: Page, calls: string) =>
+  page.route(calls, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+
 async function toGoods(page: Page) {
   await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${care.id}`)
   await page.getByRole('button', { name: '确认预约' }).tap()
@@ -124,9 +128,71 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await own.getByRole('button', { name: '取消预约' }).tap()
   const question = page.getByRole('alertdialog')
   await expect(question).toContainText('198')
+  await loseAnswer(page, '**/orderinfo/service/cancel')
   await question.getByRole('button', { name: '确定' }).tap()
-  await expect(own).toHaveCount(0)
+  await expect(page.getByText('已取消')).toBeVisible()
+  // Nothing tells any more that it is booked.
+  await expect(frame(page, list)).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
   expect(await booked(page)).toEqual(before)
+})
+
+test('whoever turns back before the answer and takes another time pays for that one', async ({ page }) => {
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await fillContact(page)
+  const answer = await holdBack(page, '**/appointOrder/placeOrder')
+  const placing = page.waitForRequest('**/appointOrder/placeOrder')
+  await submitOf(page).tap()
+  await placing
+  await page.goBack()
+  await timeAt(page, '16:00').tap()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  const second = page.waitForRequest('**/appointOrder/placeOrder', { timeout: 1500 }).catch(() => undefined)
+  await submitOf(page).tap()
+  expect(await second).toBeUndefined()
+  answer()
+  await pay(page)
+  await expect(frame(page, success)).toContainText('16:00 ~ 17:00')
+})
+
+test('whoever comes back to an unpaid visit keeps its time and its coupon', async ({ page }) => {
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await fillContact(page)
+  await frame(page, confirm).getByRole('button', { name: '优惠券' }).tap()
+  await page.getByRole('radio', { name: '新街坊见面礼' }).tap()
+  await submitOf(page).tap()
+  await expect(frame(page, cashier)).toContainText('188.00')
+  await page.goBack()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await submitOf(page).tap()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('188.00')
+  await question.getByRole('button', { name: '付原订单' }).tap()
+  await expect(frame(page, cashier)).toContainText('188.00')
+
+  // The client is closed meanwhile.
+  await page.reload()
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  await expect(page.getByText('时间已为您保留')).toBeVisible()
+})
+
+test('an appointment whose number didn’t come is found by its order', async ({ page }) => {
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await fillContact(page)
+  await page.route('**/appointOrder/placeOrder', async (route) => {
+    await route.fetch()
+    await route.fulfill({ json: { code: 0, data: null } })
+  })
+  await submitOf(page).tap()
+  await pay(page)
+  await expect(frame(page, success)).toContainText('10:30 ~ 11:30')
 })
 
 test('a time that is paid isn’t booked again by whoever turns back', async ({ page }) => {
@@ -290,6 +356,7 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
 
   const staff = await otherPhone('13800138001')
   await staff.goto(`/#/${detail}?order_id=1733000000000000001&isSult=true`)
+  await loseAnswer(staff, '**/appointOrder/update')
   await staff.getByRole('button', { name: '核销预约' }).tap()
   await expect(staff.getByText('核销成功')).toBeVisible()
   await visits.getByRole('tab', { name: '服务中' }).tap()
@@ -301,8 +368,7 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
   await rating.getByRole('button', { name: '提交评价' }).tap()
   await expect(page.getByText('请输入评价')).toBeVisible()
   await rating.getByRole('textbox').fill('手很轻，皮肤舒服多了')
-  // The rating arrives, its answer doesn't.
-  await page.route('**/appointComment/save', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await loseAnswer(page, '**/appointComment/save')
   await rating.getByRole('button', { name: '提交评价' }).dblclick()
   await expect(rating).toHaveCount(0)
   await visits.getByRole('tab', { name: '服务完成' }).tap()

@@ -29,17 +29,14 @@ function sentTo(page: Page, address: string) {
   return sent
 }
 
+/** The next of these calls arrives, its answer doesn't. */
+const loseAnswer = (page: Page, calls: string) =>
+  page.route(calls, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+
 /** Pays at the cashier from the balance; the answer gets lost, and the servers know of the money only later. */
 async function payUnheard(page: Page) {
   await at(page, 'cart/pay/index').getByRole('radio', { name: '余额支付' }).tap()
-  await page.route(
-    '**/pay/doGo',
-    async (route) => {
-      await route.fetch()
-      await route.abort()
-    },
-    { times: 1 },
-  )
+  await loseAnswer(page, '**/pay/doGo')
   await tap(page, /立即付款/)
   await page.getByRole('alertdialog').getByRole('button').last().tap()
   return answerFor(page, '**/pay/doQuery/**', (route) => route.fulfill({ json: { code: 0, data: false } }))
@@ -55,6 +52,7 @@ test('a plan is refused with a reason, or agreed to and paid', async ({ page }) 
   await expect(page.getByText('请输入拒绝方案原因')).toBeVisible()
   expect(answers).toEqual([])
   await tap(page, '取消')
+  await loseAnswer(page, '**/programmeCmd')
   await tap(page, '确认方案')
   await expect(card(page, '0005')).toContainText('待支付报价')
   expect(answers).toMatchObject([{ cmd: 'save', status: 1, amount: 2680 }])
@@ -172,6 +170,7 @@ test('more money is paid or refused, each request for itself', async ({ page }) 
   await card(page, '0008').getByRole('button', { name: '审批补款' }).tap()
   await requests.getByRole('button', { name: '拒绝' }).tap()
   await page.getByPlaceholder('请输入不通过的原因').fill('说好包工包料')
+  await loseAnswer(page, '**/workOrder/cmd')
   await tap(page, '确认')
   await expect(card(page, '0008').getByRole('button', { name: '审批补款' })).toHaveCount(0)
 })
@@ -191,6 +190,7 @@ test('finished work is seen, accepted, rated and appealed against', async ({ pag
 
   await card(page, '0006').getByRole('button', { name: '待验收' }).tap()
   await at(page, 'myWorkList/acceptanceReview').getByText('满意', { exact: true }).tap()
+  await loseAnswer(page, '**/workOrder/cmd')
   await tap(page, '确认完成')
   await expect(card(page, '0006')).toContainText('平台复核中')
   await card(page, '0006').getByRole('button', { name: '评价' }).tap()

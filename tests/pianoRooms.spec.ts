@@ -139,6 +139,25 @@ test('nobody pays for a room that they haven’t got', async ({ page, otherPhone
   await expect(frame(page, at.done)).toContainText('预约成功')
 })
 
+test('a time that somebody else was quicker to take is no choice any more', async ({ page, otherPhone }) => {
+  const quicker = await otherPhone('13800138003')
+  const [first, second] = [quicker, page].map((phone) => frame(phone, at.confirm))
+  for (const phone of [quicker, page]) {
+    await phone.goto(`/#/${at.points}`)
+    await frame(phone, at.points).getByText('木棉里·二楼琴房').click()
+    await frame(phone, at.device).getByRole('button', { name: '预约琴房' }).click()
+    await frame(phone, at.lessons).getByRole('radio', { name: '自己练琴' }).click()
+    await chooseTime(phone)
+    await frame(phone, at.lessons).getByRole('button', { name: '立即预约' }).click()
+  }
+  await first!.getByRole('button', { name: '提交预约' }).click()
+  await expect(frame(quicker, at.cashier)).toContainText('30.00')
+  await second!.getByRole('button', { name: '提交预约' }).click()
+  await expect(page.getByText('该时段已被预约')).toBeVisible()
+  await page.goBack()
+  await expect(frame(page, at.lessons).getByText('请选择时间')).toBeVisible()
+})
+
 test('somebody applies as a partner, and waits for the answer', async ({ page }) => {
   const form = 'appointPackage/pages/Sparring/application/application'
   await page.goto('/#/pages/user/user-center/dragindex')

@@ -39,6 +39,11 @@ async function pay(page: Page, way: string) {
 }
 
 test('a service is found, described, ordered with a coupon and paid', async ({ page }) => {
+  // A phone whose clock is hours slow proposes a time that can be had all the same.
+  await page.addInitScript(() => {
+    const { now } = Date
+    Date.now = () => now() - 2 * 3_600_000
+  })
   await page.goto('/#/workOrderPackage/pages/categoryList/categoryList')
   const categories = at(page, 'categoryList/categoryList')
   await categories.getByRole('button', { name: '保洁', exact: true }).tap()

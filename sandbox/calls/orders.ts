@@ -179,7 +179,8 @@ const calls: Calls = (app) => {
       const { orderId, refundAmount } = await c.req.json<{ orderId: string; refundAmount?: number }>()
       const entry = book.ordersOf(c, user).find(({ order }) => [order.id, order.orderNo].includes(orderId))
       book.refundWhole(c, user, found(entry, '订单不存在').order, refundAmount)
-      return ok(c, true)
+      // The user is told of it in these words.
+      return c.json({ code: 0, data: true, msg: '已取消，款项会原路退回' })
     }),
   )
   /** What is shown at the shop. */

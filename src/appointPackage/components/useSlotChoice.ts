@@ -1,7 +1,9 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
-import { idsOf, type DayPlan, type Refusal, type Slot } from './slots'
+import { inBackground } from '@/utils/api'
+import { ownVisits } from './booking/appointments'
+import { idsOf, isFull, type DayPlan, type Refusal, type Slot } from './slots'
 
 interface Choice {
   tapped: Slot
@@ -30,7 +32,12 @@ export function useSlotChoice(plan: Ref<DayPlan[]>, rule: Rule, minutes: () => s
     if (!day.value) return
     const run = rule(day.value, tapped, Number(minutes()) || 0)
     if (typeof run !== 'string') choice.value = { tapped, run, day: day.value }
-    else if (run !== 'closed') showToast(refusals[run]())
+    else if (run !== 'closed') void refuse(tapped, refusals[run]())
+  }
+  /** Whoever closed the client at the cashier has taken the time themselves. */
+  async function refuse(tapped: Slot, why: string) {
+    const own = isFull(tapped) ? await inBackground(() => ownVisits(tapped.id)) : undefined
+    showToast(own?.some(({ isSettled }) => !isSettled) ? t('booking.held') : why)
   }
   const drop = () => void (choice.value = undefined)
   function showDay(index: number) {

@@ -1,7 +1,7 @@
 import { currentCause, stillInFront } from '@/platform/cause'
 import { replaceStorage } from '@/platform/storage'
 import { push, type QueryValues } from '@/platform/pages'
-import { attempt, getSysconfig, goodsGet, shopInfoGet } from '@/utils/api'
+import { attempt, getSysconfig, goodsGet, listOf, shopInfoGet } from '@/utils/api'
 
 /** The tenant's setting "appointment". */
 export interface AppointSettings {
@@ -101,7 +101,8 @@ export async function toAppointProject({
   const setting =
     service && (await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' })))
   if (!setting) return
-  const { modes = [], ...flags } = setting.data ?? defaults
+  const { modes: given, ...flags } = setting.data ?? defaults
+  const modes = listOf(given)
   const tickets = modes.includes('baby')
   await openBooking(
     service,

@@ -3,12 +3,15 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { awaitsPayment, isPaid as isOrderPaid, orderIn } from '@/components/orders/codes'
 import { showModal, showToast } from '@/platform/dialogs'
+import { inTurn } from '@/platform/turns'
 import {
   appointOrderPage,
   appointOrderPaySuccess,
   appointOrderPlaceOrder,
   hasCode,
+  inBackground,
   isUnanswered,
+  listOf,
   sendOnce,
   orderNoPayGet,
   type AppointPlaceOrderRequest,
@@ -33,7 +36,7 @@ export async function appointmentOf(
 ): Promise<{ id: string; others: boolean } | undefined> {
   const known = asked.find(orderId)
   const { data } = await appointOrderPage(known?.id ? { orderId: known.id } : { parentId: orderId })
-  const records = data?.records ?? []
+  const records = listOf(data?.records)
   const standing = records.find(({ status }) => !isCode(status, 5))
   // What isn't listed yet still stands.
   const id = standing ? String(standing.orderId) : records.length ? undefined : known?.id
@@ -114,6 +117,8 @@ export async function appoint(
     if (!isUnanswered(failure)) refused?.()
   }
   if (id === undefined) return undefined
+  // An answer without it leaves it to the order.
+  if (!id && orderId) id = (await inBackground(() => appointmentOf(orderId, schedulingId)))?.id ?? ''
   if (orderId) asked.note(orderId, { schedulingId, id })
   else if (id) asked.note(id, { schedulingId, id, withoutOrder: true })
   // An order that isn't paid yet loses its time again.
@@ -122,11 +127,12 @@ export async function appoint(
 }
 
 /** The same for an order that stands already: the visit that it pays for is not booked again. */
-export async function appointOnce(
+export const appointOnce = (
   request: AppointPlaceOrderRequest,
   payer: { orderId: string; isPaid: boolean },
-): Promise<string | undefined> {
-  const standing = await appointmentOf(payer.orderId, request.schedulingId)
-  if (standing?.others) showToast(t('booking.bookedBefore'))
-  return standing?.id ?? appoint(request, payer)
-}
+): Promise<string | undefined> =>
+  inTurn('booking', async () => {
+    const standing = await appointmentOf(payer.orderId, request.schedulingId)
+    if (standing?.others) showToast(t('booking.bookedBefore'))
+    return standing?.id ?? appoint(request, payer)
+  })

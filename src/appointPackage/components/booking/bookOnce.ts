@@ -1,8 +1,11 @@
+import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
+import { sumText } from '@/common/decimal'
 import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
 import { hasBegun } from '@/components/payment/begunPayments'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
-import { showToast } from '@/platform/dialogs'
+import { showModal, showToast } from '@/platform/dialogs'
+import { inTurn } from '@/platform/turns'
 import {
   isUnanswered,
   orderCancel,
@@ -10,6 +13,7 @@ import {
   type AppointPlaceOrderRequest,
   type NewOrder,
   type OrderConfirmLine,
+  type OrderInfo,
 } from '@/utils/api'
 import { appoint, appointmentOf, mayBookAgain, ownVisits } from './appointments'
 import { isAtHome } from './booking'
@@ -21,6 +25,8 @@ interface Visit {
   schedulingId: string
   /** Only one can have that time. */
   alone?: boolean
+  /** What the user pays for it. */
+  price?: number | string
   /** The appointment that the order pays for. */
   requestFor: (order: NewOrder) => AppointPlaceOrderRequest
 }
@@ -32,17 +38,32 @@ function keyOf({ bill, schedulingId, requestFor }: Visit) {
   return { ...bill, schedulingId, name, phoneTel, remark, place, skuId }
 }
 
+/** An order holds the coupon that made it cheaper: whoever comes back to the booking isn't offered it again. */
+async function prefersFormer({ paymentPrice }: OrderInfo, { price }: Visit): Promise<boolean | undefined> {
+  if (!(Number(paymentPrice) < Number(price))) return false
+  const { confirm, cancel } = await showModal({
+    title: t('shopDetail.Tips'),
+    content: t('booking.cheaper', { price: `${globalData.currencySymbol}${sumText(paymentPrice)}` }),
+    confirmText: t('booking.payFormer'),
+    cancelText: t('booking.orderAnew'),
+  })
+  return confirm || (cancel ? false : undefined)
+}
+
 /**
  * The user's former order for the same time, with another contact, say, or without a coupon. It makes room for the new
- * one, unless money may be on its way to it: then it stays, and is given. `declined`: what is paid is enough.
+ * one, unless money may be on its way to it, or the user would rather pay it: then it stays, and is given. `declined`:
+ * nothing is to be ordered.
  */
-async function formerOrder({ schedulingId }: Visit): Promise<NewOrder | 'declined' | undefined> {
-  const visits = await ownVisits(schedulingId)
+async function formerOrder(visit: Visit): Promise<NewOrder | 'declined' | undefined> {
+  const visits = await ownVisits(visit.schedulingId)
   if (!(await mayBookAgain(visits))) return 'declined'
   for (const { isSettled, order } of visits) {
     if (isSettled || !order) continue
     const { id, orderNo } = order
-    if (hasBegun(orderNo)) return { id, isPay: '0', orderNo }
+    const stays = hasBegun(orderNo) || (await prefersFormer(order, visit))
+    if (stays === undefined) return 'declined'
+    if (stays) return { id, isPay: '0', orderNo }
     await orderCancel(id)
   }
   return undefined
@@ -87,13 +108,13 @@ async function orderFor(visit: Visit) {
   return found && { order: found.order, paid: found.paid || paid, isNew }
 }
 
-/**
- * Has a visit ordered and booked, once, whatever gets lost on the way and however often the user comes back. Nothing
- * when the shop refuses either.
- */
-export async function bookOnce(
-  visit: Visit,
-): Promise<{ order: NewOrder; paid: boolean; appointmentId: string } | undefined> {
+interface BookedVisit {
+  order: NewOrder
+  paid: boolean
+  appointmentId: string
+}
+
+async function book(visit: Visit): Promise<BookedVisit | undefined> {
   const { bill, schedulingId, requestFor } = visit
   const found = await orderFor(visit)
   if (!found) return undefined
@@ -103,7 +124,7 @@ export async function bookOnce(
     // That order is for another time after all.
     noteUsed(bill)
     noteUsed(keyOf(visit))
-    return bookOnce(visit)
+    return book(visit)
   }
   const appointmentId =
     standing?.id ?? (await appoint(requestFor(order), { orderId: order.id, isPaid: paid }))
@@ -111,3 +132,10 @@ export async function bookOnce(
   noteUsed(bill)
   return { order, paid, appointmentId }
 }
+
+/**
+ * Has a visit ordered and booked, once, whatever gets lost on the way and however often the user comes back. Nothing
+ * when the shop refuses either. Whoever goes back before the answer and books another time waits for it: its order is
+ * for the first.
+ */
+export const bookOnce = (visit: Visit) => inTurn('booking', () => book(visit))

@@ -41,8 +41,11 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
   async function toSuccess(phpOrderId: string, orderId = query.order_id) {
     if (isLeft()) return
     const { shop_id } = query
-    const success = '/appointPackage/pages/appointSuccess/appointSuccess'
-    if (await attempt(replace(success, { shop_id, orderId, phpOrderId }))) if (orderId) noteTold(orderId)
+    const told = phpOrderId
+      ? replace('/appointPackage/pages/appointSuccess/appointSuccess', { shop_id, orderId, phpOrderId })
+      : // What nobody can name stands among the others.
+        replace('/appointPackage/pages/appointList/appointList')
+    if ((await attempt(told)) && orderId) noteTold(orderId)
   }
 
   async function toCashier(go: typeof push, phpOrderId: string, { id, isPay, orderNo }: NewOrder) {
@@ -102,6 +105,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       lines: booking.lines,
       schedulingId: time.schedulingId,
       alone: true,
+      price: booking.amount.value,
       requestFor: (order) => requestOf(booking, time, paidByNew(order, shared)),
     })
     if (!booked) return

@@ -3,7 +3,7 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { awaitsPayment, isPaid } from '@/components/rental/rentals'
 import { showModal } from '@/platform/dialogs'
-import { appointOrderPage, appointOrderPlaceOrder, type AppointPlaceOrderRequest } from '@/utils/api'
+import { appointOrderPage, appointOrderPlaceOrder, listOf, type AppointPlaceOrderRequest } from '@/utils/api'
 import { chargingOrderDetail } from '@/utils/api/rental'
 
 /** How an order stands, for `orderOnce`. */
@@ -27,7 +27,7 @@ export const noteBooking = (orderNo: string, request: AppointPlaceOrderRequest) 
 
 async function isBooked(orderNo: string) {
   const { data } = await appointOrderPage({ parentId: orderNo })
-  return data?.records?.some((one) => one.orderNo === orderNo && !isCode(one.status, 5)) ?? false
+  return listOf(data?.records).some((one) => one.orderNo === orderNo && !isCode(one.status, 5))
 }
 
 /**

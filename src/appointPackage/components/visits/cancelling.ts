@@ -1,18 +1,39 @@
 import { appConfig } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
-import { showModal, showToast } from '@/platform/dialogs'
+import { isCode } from '@/common/isCode'
+import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import {
   appointOrderCancelCost,
   appointOrderUpdate,
   attempt,
   cancelVirtualOrder,
+  isUnanswered,
   type AppointOrderRecord,
 } from '@/utils/api'
+import { visitNow } from './useVisits'
 
 async function isConfirmed(...lines: (string | undefined)[]) {
   const { confirm } = await showModal({ content: lines.filter(Boolean).join('\n') })
   return confirm
+}
+
+/**
+ * Has a visit brought to one of some states, and gives what the server says of it. When only that got lost, the visit
+ * itself tells that it is done.
+ */
+export async function changeVisit(
+  orderId: string,
+  states: number[],
+  change: () => Promise<{ msg?: string }>,
+): Promise<{ msg?: string }> {
+  try {
+    return await change()
+  } catch (failure) {
+    if (!isUnanswered(failure) || !isCode((await visitNow(orderId))?.status, ...states)) throw failure
+    dropMessages()
+    return {}
+  }
 }
 
 /** An appointment that no order has paid for. True once it is cancelled. */
@@ -38,7 +59,11 @@ export async function cancelPaid(
   const refundAmount = cost.data ?? 0
   const refund = `${t('orderRefunds.refundAmount')} ${globalData.currencySymbol}${refundAmount}`
   if (!(await isConfirmed(question, refund))) return false
-  const reply = await attempt(cancelVirtualOrder({ orderId: order, refundAmount, callbackUrl }))
+  const reply = await attempt(
+    changeVisit(String(orderId), [5], () =>
+      cancelVirtualOrder({ orderId: order, refundAmount, callbackUrl }),
+    ),
+  )
   if (!reply) return failed()
   showToast(reply.msg || t('appointList.Canceled'))
   return true

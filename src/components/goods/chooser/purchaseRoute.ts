@@ -2,7 +2,14 @@ import { getUser } from '@/app/session'
 import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
 import { readUrl, type QueryValues } from '@/platform/pages'
-import type { CycleMarketSku, CyclePackage, ShopRecord, SkuRecord, SpuRecord } from '@/utils/api'
+import {
+  listOf,
+  type CycleMarketSku,
+  type CyclePackage,
+  type ShopRecord,
+  type SkuRecord,
+  type SpuRecord,
+} from '@/utils/api'
 import type { DeliveryOption } from './delivery'
 import { soldForPoints } from './orderLine'
 
@@ -45,7 +52,8 @@ interface Purchase {
 }
 
 function booking({ goods, sku, shopInfo, appointConfig, appointId }: Purchase): [string, QueryValues] {
-  const { modes = [], enableShareTechnician = false, orderOnlyToStore = false } = appointConfig
+  const { enableShareTechnician = false, orderOnlyToStore = false } = appointConfig
+  const modes = listOf(appointConfig.modes)
   const place = {
     shop_id: sku.shopId,
     shop_name: shopInfo.name,

@@ -1,4 +1,5 @@
 import { formatDate, timeOf } from '@/common/date'
+import { serverTime } from '@/platform/http'
 
 /** When somebody shall come: "2027-01-05", "14:30:00". */
 export interface Visit {
@@ -13,8 +14,9 @@ const patience = 15 * minute
 
 /** Workers need an hour to come. */
 export function earliestVisit(): Visit {
-  const at = Math.ceil((Date.now() + hour) / (5 * minute)) * 5 * minute
+  const at = Math.ceil((serverTime() + hour) / (5 * minute)) * 5 * minute
   return { date: formatDate('YYYY-mm-dd', at), time: formatDate('HH:MM:SS', at) }
 }
 
-export const isTooEarly = ({ date, time }: Visit) => timeOf(`${date} ${time}`) < Date.now() + hour - patience
+export const isTooEarly = ({ date, time }: Visit) =>
+  timeOf(`${date} ${time}`) < serverTime() + hour - patience

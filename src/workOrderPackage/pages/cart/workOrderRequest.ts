@@ -1,5 +1,5 @@
 import { getUser } from '@/app/session'
-import type { CouponRecord, UserAddress } from '@/utils/api'
+import { listOf, type CouponRecord, type UserAddress } from '@/utils/api'
 import type { WorkOrderGoodsLine } from '../../components/orderLines'
 import type { Visit } from './visit'
 
@@ -37,7 +37,7 @@ export function workOrderRequest(order: Order) {
     addressId: address.id,
     remark: order.remark,
     address: {
-      areaCode: (address.areaCodes ?? []).join(','),
+      areaCode: listOf(address.areaCodes).join(','),
       userName: address.userName,
       telNum: address.telNum,
       detailInfo: address.detailInfo,
