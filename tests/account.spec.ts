@@ -31,6 +31,10 @@ const open = (page: Page, route: string, query?: Record<string, unknown>) =>
     [route, query] as const,
   )
 
+/** The server does it, and nobody hears of that. */
+const loseAnswer = (page: Page, url: string | RegExp) =>
+  page.route(url, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+
 async function choosePlace(page: Page, name: string) {
   const map = page.getByRole('dialog', { name: '选择位置' })
   await map.getByRole('button', { name }).first().click()
@@ -93,6 +97,8 @@ test('a user leaves for good, with a code to the number that they have just chan
   await number.getByRole('button', { name: '发送验证码' }).click()
   await expect(number.getByText('秒后可重发')).toBeVisible()
   await number.getByLabel('验证码').fill('1234')
+  // Only the answer gets lost: the number is bound, and can't be bound a second time.
+  await loseAnswer(page, '**/userinfo/phone')
   await number.getByRole('button', { name: '提交' }).click()
   await expect(form.getByRole('button', { name: '手机号' })).toContainText('13900139002')
   await expect(form.getByLabel('昵称')).toHaveValue('小满')
@@ -111,6 +117,8 @@ test('a user leaves for good, with a code to the number that they have just chan
   await last.getByRole('button', { name: /^\d\ds$/ }).click()
   await expect(page.getByText('验证码发送中')).toBeVisible()
   await last.getByLabel('验证码').fill('1234')
+  // The account is gone though nobody has said so, and takes what the phone knows along.
+  await loseAnswer(page, '**/userinfo/cancel')
   await last.getByRole('button', { name: '确定注销' }).click()
   await page.getByRole('alertdialog').getByRole('button').last().click()
   await expect(page.getByText('注销成功', { exact: true })).toBeVisible()
@@ -205,6 +213,8 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   await page.goBack()
   await expect(changed).toContainText('51234567')
   await expect(changed).toContainText('广东省广州市荔湾区上下九步行街 3 栋 1806')
+  // What is gone is seen to be, also when nobody has said so.
+  await loseAnswer(page, /useraddress\/\d+$/)
   await changed.getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确定' }).click()
   await expect(list.getByRole('listitem')).toHaveCount(2)

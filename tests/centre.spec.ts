@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, holdBack, test } from './kit.ts'
 
 const tab = (page: Page, name: string) => page.locator('.tab-bar:visible').getByRole('button', { name })
 
@@ -33,6 +33,23 @@ test('a purchaser goes round the tabs, changes identity and signs out', async ({
   await expect(centre.getByText('请登录')).toBeVisible()
   await expect(centre.getByText('常用服务')).toBeVisible()
   await expect(centre.getByRole('button', { name: '退出登录' })).toHaveCount(0)
+})
+
+test('a guest who asks once more for the page of an outage gets it, and not the login page', async ({
+  page,
+}) => {
+  await page.route(/pageType=DIY_HOME_CENTER/, (route) => route.abort(), { times: 1 })
+  await page.goto('/#/pages/user/user-center/dragindex')
+  await page.getByRole('button', { name: '确认', exact: true }).click()
+  const centre = frame(page, 'pages/user/user-center/dragindex')
+  const refuse = await holdBack(page, '**/mallapi/userinfo')
+  await centre.getByRole('button', { name: '重试' }).click()
+  await expect(centre.getByText('常用服务')).toBeVisible()
+  const refused = page.waitForResponse('**/mallapi/userinfo')
+  refuse()
+  await (await refused).finished()
+  await centre.getByRole('button', { name: '用户协议' }).click()
+  await expect(frame(page, 'shopPackage/pages/article/article-info/index')).toBeVisible()
 })
 
 test('pulling a page of tabs down renews what the tab shows', async ({ page }) => {

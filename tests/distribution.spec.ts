@@ -154,6 +154,14 @@ test('a withdrawal that has no answer yet is not sent again unasked, and shows w
   await expect(centre!.getByText('216.5')).toBeVisible()
   answer()
   await expect(centre!.getByText('236.5')).toBeVisible()
+
+  // Another one arrives without an answer: the form says what is left.
+  await centre!.getByRole('button', { name: '提现', exact: true }).click()
+  await form!.getByLabel('账号信息').fill('陈小满 6225 8820')
+  await form!.getByPlaceholder('请输入提现金额').fill('30')
+  await page.route('**/userwithdrawrecord', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await page.getByRole('button', { name: '确认提现' }).click()
+  await expect(form!.getByText('当前可提现金额为')).toContainText('￥6.01')
 })
 
 test('the first of many banks can be chosen', async ({ page }) => {

@@ -85,6 +85,24 @@ test('a delivery is paused, moved and sent elsewhere', async ({ page }) => {
   await expect(day(saturday + 7)).toHaveAttribute('aria-pressed', 'true')
 })
 
+test('a pause that nobody has answered shows on the way back', async ({ page }) => {
+  await page.goto(`/#/${calendar}`)
+  const days = frame(page, calendar)
+  await days.getByRole('button', { name: '下个月' }).click()
+  await days.getByRole('button', { name: String(saturday).padStart(2, '0'), exact: true }).click()
+  await days.getByText('订单编号').click()
+  const stage = frame(page, stages).locator('[aria-current]')
+  await stage.click()
+  await page.route('**/deliverySchedule', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await submit(page, detail).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  await page.goBack()
+  await expect(stage).toContainText('已暂停')
+  await page.goBack()
+  await expect(days).toContainText('已暂停')
+})
+
 test('a time is taken from a wheel that still turns', async ({ page, context }) => {
   await page.goto(`/#/${newTime}?id=1`)
   await frame(page, newTime).getByRole('button', { name: '选择收货日期' }).click()

@@ -44,6 +44,7 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   await amount.fill('10.5')
   await apply.click()
   await expect(page.getByText('未知错误')).toBeVisible()
+  await expect(withdrawal.getByText('可提金额')).toContainText('257.5')
   await apply.click()
   const question = page.getByRole('alertdialog')
   await question.getByRole('button', { name: '取消' }).click()

@@ -1,5 +1,5 @@
 import { back, pageStack, relaunch } from '@/platform/pages'
-import type { DeliveryScheduleRecord } from '@/utils/api'
+import { isUnanswered, type DeliveryScheduleRecord } from '@/utils/api'
 
 const folder = 'assetPackage/pages/flowerCalendar'
 
@@ -31,10 +31,23 @@ export interface DeliveryPage {
 }
 
 /** After a change: whatever is open beneath shows it when the user comes back. */
-export function renewDeliveries() {
+function renewDeliveries() {
   for (const { route, methods } of pageStack())
     if ([`${folder}/index`, `${folder}/list`, `${folder}/orderDetail`].includes(route))
       void (methods as Partial<DeliveryPage>).renew?.()
+}
+
+/** Whether a change of a delivery was taken. One without an answer may have been: the pages beneath tell. */
+export async function isTaken(change: Promise<unknown>): Promise<boolean> {
+  try {
+    await change
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    if (isUnanswered(failure)) renewDeliveries()
+    return false
+  }
+  renewDeliveries()
+  return true
 }
 
 /** Back to the calendar or the stage list. After a reload neither lies beneath, and the calendar opens. */
