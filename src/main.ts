@@ -33,6 +33,7 @@ import {
   urlOfHash,
 } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
+import { followPictures } from '@/platform/pictures'
 import { storedKeys } from '@/platform/storage'
 
 type Loader = () => Promise<{ default: Component }>
@@ -112,6 +113,7 @@ async function start() {
   void relaunch(first)
   void followHistory()
   followKeys()
+  followPictures()
   followForeground()
   followOwner(() => {
     const front = pageStack().at(-1)

@@ -79,6 +79,11 @@ test('home and settings follow the name, face and language that a user chooses',
   await settings.getByText('Back').click()
   expect((await reloaded).headers()['accept-language']).toBe('en')
   await expect(frame(page, home).getByText('More').first()).toBeVisible()
+  await expect(
+    frame(page, home)
+      .getByText(/^Save \d/)
+      .first(),
+  ).toBeVisible()
 
   await open(page, profile)
   await expect(form.getByLabel('Nickname')).toHaveValue('小满')

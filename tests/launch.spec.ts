@@ -148,17 +148,34 @@ test('a page whose code got lost comes when the site can be reached again', asyn
   await expect(frame(page, 'dev/widgets').getByText('数量与倒计时')).toBeVisible()
 })
 
+test('pictures that got lost come when the phone is online again', async ({ page, context }) => {
+  const connect = await answerFor(context, /\/sandbox\/picture\//, (route) => route.abort())
+  await page.goto(`/#/${home}`)
+  await expect(frame(page, home).getByText('限时秒杀')).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  const missing = () =>
+    frame(page, home).evaluate((home) => {
+      const shown = [...home.querySelectorAll('img')].filter((one) => one.getBoundingClientRect().top < 500)
+      return shown.filter((one) => !one.naturalWidth && one.offsetWidth).length
+    })
+  expect(await missing()).toBeGreaterThan(10)
+  connect()
+  await context.setOffline(true)
+  await context.setOffline(false)
+  await expect.poll(missing).toBe(0)
+})
+
 test.describe('a member', () => {
   test.use({ signedIn: true })
 
   test('isn’t told of what only decorates and got lost', async ({ page }) => {
     const lost: string[] = []
-    await page.route(/shoppingcart\/count|getMarketHalls|config\/pic/, (call) => {
+    await page.route(/shoppingcart\/count|getMarketHalls|config\/pic|mallapi\/userinfo$/, (call) => {
       lost.push(call.request().url().split('/').at(-1)!.split('?')[0]!)
       return call.abort()
     })
     await page.goto(`/#/${home}`)
-    await expect.poll(() => new Set(lost).size).toBe(3)
+    await expect.poll(() => new Set(lost).size).toBe(4)
     await page.waitForLoadState('networkidle')
     await expect(frame(page, home).getByText('家居生活').first()).toBeVisible()
     await expect(page.getByRole('alertdialog')).toHaveCount(0)

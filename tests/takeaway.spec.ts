@@ -112,6 +112,11 @@ test('two bowls keep their extras, from the menu to the paid order', async ({ pa
   await expect(order.getByRole('button', { name: '嘉业大厦' })).toBeVisible()
 
   await order.getByLabel('备注').fill('少辣')
+  // A phone that needs its memory closes the client; the order goes on where it was.
+  await page.reload()
+  await expect(order.locator('.bottom-bar')).toContainText('￥76.50')
+  await expect(order.getByRole('button', { name: '嘉业大厦' })).toBeVisible()
+  await expect(order.getByLabel('备注')).toHaveValue('少辣')
   await order.getByRole('button', { name: '立即结算' }).tap()
   await sheet.getByRole('radio', { name: '余额支付' }).tap()
   // The first payment is refused: the order stands, with its coupon, and the next tap pays the same one.
@@ -128,8 +133,10 @@ test('two bowls keep their extras, from the menu to the paid order', async ({ pa
   await expect(frame(page, listRoute)).toBeVisible()
   expect(await newOrders(page)).toEqual([['1', ...bowls]])
 
-  // The menu beneath has an empty cart again.
-  await page.goBack()
+  // What is ordered isn't offered once more, and the menu has an empty cart again.
+  await page.goto(`/#/${orderRoute}`)
+  await expect(order).toContainText('没有收到购物车')
+  await openMenu(page)
   await expect(row(beef.name).locator('.dish-choose b')).toHaveCount(0)
 })
 

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 
 const phone = vi.hoisted(() => ({
   system: 'android',
@@ -29,6 +29,7 @@ vi.mock('@/platform/dialogs', () => ({
 }))
 vi.mock('@/platform/http', () => ({ httpRequest: phone.map }))
 
+import { loadMessages } from '@/app/translator'
 import { getStorage, setStorage } from '@/platform/storage'
 import { GetLocation, getIndexLocation, getUserLocationInterval } from './location'
 
@@ -48,6 +49,7 @@ const stored = {
 }
 const reading = { latitude: 23.1, longitude: 113.3, accuracy: 20 }
 
+beforeAll(() => loadMessages())
 beforeEach(() => {
   localStorage.clear()
   vi.useFakeTimers({ now, toFake: ['Date'] })

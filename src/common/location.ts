@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { currentCause } from '@/platform/cause'
 import { isAndroid, isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -82,8 +83,8 @@ async function read(timestamp: number, stored: UserLocation | ''): Promise<UserL
     const { errMsg = '' } = failure as { errMsg?: string }
     showToast(
       errMsg.includes('auth deny')
-        ? { title: '访问位置被拒绝' }
-        : { title: '访问位置被拒绝，为了你的体验建议开启定位权限', duration: 3000 },
+        ? { title: t('place.denied') }
+        : { title: t('place.deniedAdvice'), duration: 3000 },
     )
     return keepFallback(timestamp)
   }
@@ -171,16 +172,16 @@ export async function calculateDistance(options: DistanceOptions): Promise<Dista
 /** Takes the current position's address as the one that the home store list starts from. */
 export async function getIndexLocation(): Promise<IndexLocation> {
   const { latitude, longitude } = await GetLocation().catch((reason: unknown) => {
-    showToast('定位失败,请选择地址')
+    showToast(t('place.failed'))
     throw reason
   })
   const reply = await reverseGeocoder(latitude, longitude).catch((reason: unknown) => {
-    showToast('解析地址失败')
+    showToast(t('place.unread'))
     throw reason
   })
   const { address, formatted_addresses } = reply.result
   if (!formatted_addresses) {
-    showToast('解析地址失败')
+    showToast(t('place.unread'))
     throw reply
   }
   const record = { address, latitude, longitude, name: formatted_addresses.rough }

@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import type { MarketActivity } from '@/utils/api'
 import { firstActivities, groupByActivity, moveToActivity, shopChoices, type JoiningLine } from './activities'
+
+beforeAll(() => loadMessages())
 
 const activity = (id: string, more: Partial<MarketActivity> = {}): MarketActivity => ({
   id,

@@ -1,9 +1,17 @@
+import { t } from '@/app/translator'
+import { discountWorth } from '@/common/discountWorth'
 import { listOf, type MarketActivity, type MarketRule, type OrderConfirmLine } from '@/utils/api'
 
 /** As "满100元减10元", "每满2件打8折". */
-export const ruleText = (activity: MarketActivity, { condition, value }: MarketRule) =>
-  `${activity.ruleWay ? '每' : ''}满${condition}${Number(activity.condition) === 1 ? '元' : '件'}` +
-  (Number(activity.type) === 1 ? `减${value}元` : `打${value}折`)
+export function ruleText(activity: MarketActivity, { condition, value }: MarketRule): string {
+  const { amount, unit } = discountWorth(value, t('couponBag.fracture'))
+  const gain =
+    Number(activity.type) === 1
+      ? t('activityRule.less', { value: String(value) })
+      : t('activityRule.discount', { worth: amount + unit })
+  const counted = Number(activity.condition) === 1 ? 'amount' : 'pieces'
+  return t(`activityRule.${activity.ruleWay ? 'every.' : ''}${counted}`, { over: String(condition), gain })
+}
 
 const allRules = (activity: MarketActivity) =>
   listOf(activity.rules)

@@ -1,6 +1,10 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import type { CouponRecord } from '@/utils/api'
-import { couponTexts, discountWorth } from './coupon'
+import { discountWorth } from '@/common/discountWorth'
+import { couponTexts } from './coupon'
+
+beforeAll(() => loadMessages())
 
 const base = {
   id: '1',

@@ -1,4 +1,5 @@
-import { accMul, accSub } from '@/common/decimal'
+import { t } from '@/app/translator'
+import { discountWorth } from '@/common/discountWorth'
 import { isCode } from '@/common/isCode'
 import { goodsDetail } from '@/components/goods/openGoods'
 import { push } from '@/platform/pages'
@@ -22,20 +23,24 @@ type Code = CouponRecord['type']
 export { isCode }
 
 const text = (value: Code) => String(value ?? '')
-const scopes: Record<string, string> = { 1: '全部商品可用', 2: '指定商品可用', 3: '指定商品不可用' }
-const kinds: Record<string, string> = { 1: '现金', 2: '折扣', 3: '兑换', 4: '运费' }
-const owners: Record<string, string> = { 1: '平台券', 2: '店铺券' }
+const scopes: Record<string, string> = { 1: 'coupon.all', 2: 'coupon.some', 3: 'coupon.notSome' }
+const kinds: Record<string, string> = {
+  1: 'coupon.cash',
+  2: 'coupon.discount',
+  3: 'coupon.exchange',
+  4: 'coupon.freight',
+}
+const owners: Record<string, string> = { 1: 'coupon.platform', 2: 'coupon.shop' }
 
-/** Chinese names the tenths that are paid (8.8折), a unit that begins with "%" what is taken off (12% off). */
-export const discountWorth = (tenths: Code, unit: string) => ({
-  amount: unit.startsWith('%') && Number(tenths) ? String(accMul(accSub(10, tenths), 10)) : text(tenths),
-  unit,
-})
+const named = (keys: Record<string, string>, code: Code) => {
+  const key = keys[text(code)]
+  return key && t(key)
+}
 
 function worthOf(coupon: CouponRecord): Pick<CouponTexts, 'amount' | 'unit'> {
   const { type, reduceAmountFlag, reduceAmountDown, reduceAmountUp } = coupon
-  if (isCode(type, 3)) return { amount: '兑换券' }
-  if (isCode(type, 2)) return { amount: text(coupon.discount), unit: '折' }
+  if (isCode(type, 3)) return { amount: t('coupon.exchangeCoupon') }
+  if (isCode(type, 2)) return discountWorth(coupon.discount, t('couponBag.fracture'))
   if (isCode(type, 4)) return { amount: text(coupon.freightReduceAmount), unit: '￥' }
   if (isCode(type, 1) && isCode(reduceAmountFlag, 1)) return { amount: text(coupon.reduceAmount), unit: '￥' }
   if (isCode(type, 1) && isCode(reduceAmountFlag, 2))
@@ -44,9 +49,9 @@ function worthOf(coupon: CouponRecord): Pick<CouponTexts, 'amount' | 'unit'> {
 }
 
 function validityOf({ couponUser, expireType, validDays, validEndTime }: CouponRecord): string[] {
-  if (couponUser?.validEndTime) return ['有效期至', couponUser.validEndTime]
-  if (isCode(expireType, 1)) return [`领取后${text(validDays)}天有效`]
-  return isCode(expireType, 2) ? ['有效期至', validEndTime ?? ''] : []
+  if (couponUser?.validEndTime) return [t('coupon.until'), couponUser.validEndTime]
+  if (isCode(expireType, 1)) return [t('coupon.validDays', { num: text(validDays) })]
+  return isCode(expireType, 2) ? [t('coupon.until'), validEndTime ?? ''] : []
 }
 
 /** A coupon that the user has just received. Not every server answers with their copy. */
@@ -60,10 +65,10 @@ export const isDaily = ({ couponUser }: CouponRecord) => isCode(couponUser?.rela
 
 export const couponTexts = (coupon: CouponRecord): CouponTexts => ({
   ...worthOf(coupon),
-  owner: isDaily(coupon) ? '' : owners[text(coupon.belongFlag)],
-  title: isCode(coupon.type, 3) ? (coupon.name ?? '') : `满${text(coupon.premiseAmount)}元可用`,
-  lines: [scopes[text(coupon.suitType)] ?? '', ...validityOf(coupon)],
-  badge: isDaily(coupon) ? '天天神券' : kinds[text(coupon.type)],
+  owner: isDaily(coupon) ? '' : named(owners, coupon.belongFlag),
+  title: isCode(coupon.type, 3) ? (coupon.name ?? '') : t('coupon.from', { sum: text(coupon.premiseAmount) }),
+  lines: [named(scopes, coupon.suitType) ?? '', ...validityOf(coupon)],
+  badge: isDaily(coupon) ? t('coupon.daily') : named(kinds, coupon.type),
 })
 
 /** Leads to what the coupon is good for: the goods that count, or those it is exchanged for. */

@@ -1,7 +1,10 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeAll, beforeEach, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { setStorage } from '@/platform/storage'
 import type { GoodsOffer } from '@/utils/api'
 import { memberSaving, offerName, priceDrop } from './offers'
+
+beforeAll(() => loadMessages())
 
 beforeEach(() => localStorage.clear())
 

@@ -1,16 +1,18 @@
 import { getUser } from '@/app/session'
+import { t } from '@/app/translator'
 import { accSub, type Numeric } from '@/common/decimal'
 import type { GoodsOffer, SpuRecord } from '@/utils/api'
 
 type PricedGoods = Pick<SpuRecord, 'priceDown'>
 
-const names = ['特价', '新人优惠', '秒杀', '拼团', '会员价', '卡项优惠', '集采']
+/** By the code of their kind; the first is a special price. */
+export const offerNames = () => t('goodsCard.offers').split(',')
 
 const members = ({ marketType }: GoodsOffer) => String(marketType) === '4'
 
 /** The activity before a goods name; none for goods outside of activities, empty for an unknown one. */
 export const offerName = ({ marketId, marketType }: GoodsOffer, otherwise = '') =>
-  marketId ? (names[Number(marketType ?? -1)] ?? otherwise) : undefined
+  marketId ? (offerNames()[Number(marketType ?? -1)] ?? otherwise) : undefined
 
 /** What a card asks for the goods: the price of the activity that they are in, else their own. */
 export const cardPrice = ({ priceDown, marketId, marketBaseRulePrice }: GoodsOffer & PricedGoods) =>

@@ -1,3 +1,4 @@
+import { whenPicturesMayCome } from '@/platform/pictures'
 import { getDefaultImage } from '@/utils/links'
 
 export const defaultPicture = () => getDefaultImage().default_goods_img
@@ -6,9 +7,13 @@ export const defaultPicture = () => getDefaultImage().default_goods_img
 export const firstPicture = (pictures: string | null | undefined) =>
   pictures?.split(',')[0]?.trim() || defaultPicture()
 
-/** Puts the default goods picture in the place of one that doesn't load. */
+/** Puts the default goods picture in the place of one that doesn't load, until it may come. */
 export function replacePicture(event: Event) {
   const picture = event.target as HTMLImageElement
+  const wanted = picture.src
   const instead = defaultPicture()
-  if (picture.getAttribute('src') !== instead) picture.src = instead
+  if (picture.getAttribute('src') === instead) return
+  picture.src = instead
+  // The card may show other goods by then.
+  whenPicturesMayCome(() => picture.getAttribute('src') === instead && (picture.src = wanted))
 }

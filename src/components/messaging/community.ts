@@ -2,7 +2,7 @@ import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { messagingRuns, syncUserInfo } from '@/common/messaging'
 import { getStorage, removeStorage } from '@/platform/storage'
-import { attempt } from '@/utils/api'
+import { attempt, inBackground } from '@/utils/api'
 import { renewIdentity } from '../account/communityUser'
 import { startMessaging } from './session'
 
@@ -16,14 +16,14 @@ async function start() {
 }
 
 /** Home and whatever else asks meanwhile share one start. */
-let running: { id: string; work: Promise<void> } | undefined
+let running: { id: string; work: Promise<unknown> } | undefined
 
-/** Renews the user's community identity and starts messaging with it. */
+/** Renews the user's community identity and starts messaging with it; nobody has asked for it. */
 export async function startCommunity(): Promise<void> {
   const { id } = getUser()
   if (!id) return
   if (running?.id !== id) {
-    const mine = { id, work: start() }
+    const mine = { id, work: inBackground(start) }
     running = mine
     void mine.work.finally(() => running === mine && (running = undefined))
   }

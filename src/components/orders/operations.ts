@@ -81,13 +81,18 @@ export function operationsOf(
   offer(toPay, 'goPay', t('creditsSum.instantlyRepayment'), true)
   offer(onCard && isCode(status, 2), 'orderReceive', t('orderOperate.confirmReceipt'), true)
   const toRate = onCard && isCode(status, 3) && isCode(order.appraisesStatus, 0)
-  offer(isCourse && toRate, 'toLessons', '去上课', true)
+  offer(isCourse && toRate, 'toLessons', t('orderOperate.toLessons'), true)
   offer(toRate, 'orderAppraise', t('orderOperate.evaluate'), true)
   offer(toServe && subscribeNo && canCancel, 'cancelVirtualOrder', t('appointDetail.cancelreservation'))
-  offer(isVirtual, 'concatShop', '联系卖家', true)
-  offer(toServe && !subscribeNo && isCode(serviceOrderTag, 0), 'showCode', '出示核销码', true)
-  offer(isVirtual && order.parentId && isFromAppointment(order), 'toAppointOrderDetail', '关联预约单', true)
-  offer(toServe && subscribeNo, 'switchAppoint', '关联预约单', true)
-  offer(toServe && !subscribeNo && isCode(serviceOrderTag, 1), 'switchAppoint', '我要预约', true)
+  offer(isVirtual, 'concatShop', t('orderOperate.contactSeller'), true)
+  offer(toServe && !subscribeNo && isCode(serviceOrderTag, 0), 'showCode', t('orderOperate.showCode'), true)
+  offer(
+    isVirtual && order.parentId && isFromAppointment(order),
+    'toAppointOrderDetail',
+    t('orderOperate.toAppointment'),
+    true,
+  )
+  offer(toServe && subscribeNo, 'switchAppoint', t('orderOperate.toAppointment'), true)
+  offer(toServe && !subscribeNo && isCode(serviceOrderTag, 1), 'switchAppoint', t('orderOperate.book'), true)
   return offered
 }

@@ -37,19 +37,24 @@ test.each<[string, Partial<OrderInfo>, Standing, string]>([
   ['rated', { ...done, appraisesStatus: '1' }, card, 'seeLogistics'],
   ['done on its page', { ...done, allowAfterSales: 1 }, detail, 'contact applyRefund'],
   ['given up', { status: '5', isPay: '0' }, card, 'delOrder'],
-  ['an unpaid service', unpaid, services, 'cancelOrder instantlyRepayment 联系卖家'],
+  ['an unpaid service', unpaid, services, 'cancelOrder instantlyRepayment contactSeller'],
   ['an unpaid course', unpaid, courses, 'cancelOrder instantlyRepayment'],
-  ['a course', { ...done, deliveryWay: '2' }, courses, '去上课 evaluate'],
-  ['a service with a code', toServe, services, '联系卖家 出示核销码'],
-  ['a service to be booked', { ...toServe, serviceOrderTag: '1' }, services, '联系卖家 我要预约'],
-  ['a booked service', { ...toServe, subscribeNo: 'Y1' }, services, 'cancelreservation 联系卖家 关联预约单'],
+  ['a course', { ...done, deliveryWay: '2' }, courses, 'toLessons evaluate'],
+  ['a service with a code', toServe, services, 'contactSeller showCode'],
+  ['a service to be booked', { ...toServe, serviceOrderTag: '1' }, services, 'contactSeller book'],
+  [
+    'a booked service',
+    { ...toServe, subscribeNo: 'Y1' },
+    services,
+    'cancelreservation contactSeller toAppointment',
+  ],
   [
     'an appointment',
     { ...toServe, status: '4', deliveryWay: '2', parentId: '9', ext1: '{"isAppoint":1}' },
     services,
-    '联系卖家 关联预约单',
+    'contactSeller toAppointment',
   ],
-  ['with unreadable flags', { ...toServe, parentId: '9', ext1: '{' }, services, '联系卖家 出示核销码'],
+  ['with unreadable flags', { ...toServe, parentId: '9', ext1: '{' }, services, 'contactSeller showCode'],
 ])('an order %s offers its operations', (_, order, standing, texts) => {
   expect(offered(order, standing)).toBe(texts)
 })

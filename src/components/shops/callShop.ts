@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { phoneCall } from '@/platform/device'
 import { showToast } from '@/platform/dialogs'
 
@@ -5,5 +6,5 @@ import { showToast } from '@/platform/dialogs'
 export function callShop(number: string | null | undefined) {
   const text = String(number ?? '')
   if (/\d/.test(text)) phoneCall(text)
-  else showToast({ title: '暂无联系方式', icon: 'error' })
+  else showToast({ title: t('goodsDetail.noContact'), icon: 'error' })
 }

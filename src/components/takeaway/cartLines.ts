@@ -13,6 +13,9 @@ import {
 
 // What stands in a takeaway cart, and the one piece by which a request changes it.
 
+/** Where the menu leaves the cart that is to be ordered, for a client that is closed meanwhile. */
+export const handedCart = 'takeaway-checkout'
+
 /** A change before it is said whether the piece comes or goes. */
 export type Piece = Omit<TakeawayCartChange, 'type'>
 

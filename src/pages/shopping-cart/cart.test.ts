@@ -1,8 +1,11 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { fullReductions } from '@/components/checkout/promotions'
 import type { CartLine, SkuRecord, SpuRecord } from '@/utils/api'
 import { readCart, type CartEntry } from './cartLines'
 import { deliveredApart, orderLines } from './handOver'
+
+beforeAll(() => loadMessages())
 
 interface Parts {
   line?: Partial<CartLine>

@@ -52,9 +52,9 @@ const say: Record<Refusal, (checkout: Checkout) => unknown> = {
     }),
   price: () => {},
   point: () => showToast(t('MicroShopList.title')),
-  phone: () => showToast('请输入您的手机号'),
+  phone: () => showToast(t('orderConfirm.phoneMissing')),
   form: () => showToast({ title: t('goodsDeatil.illOutForm'), icon: 'error' }),
-  person: () => showToast('请选择档案'),
+  person: () => showToast(t('orderConfirm.fileMissing')),
 }
 
 /** Places the order once, whatever is tapped and however late the server answers. */

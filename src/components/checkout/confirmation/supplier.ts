@@ -29,7 +29,7 @@ export function checkOutSku(checkout: Checkout) {
   const shopId = lines[0]?.shopId
   if (!lines.length) return
   const areaCode = areaOf(checkout.userAddress.value)
-  if (!areaCode) return showToast('请选择地址')
+  if (!areaCode) return showToast(t('orderConfirm.addressMissing'))
   if (!shopId) return
   const goodsParamList = lines.map(({ skuId, quantity, salesPrice }) => ({
     spec_uuid: skuId,

@@ -1,4 +1,5 @@
-import { afterEach, expect, test } from 'vitest'
+import { afterEach, beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { setStoreValue } from '@/app/store'
 import { clockOf } from '@/components/countDownParts'
 import { setStorage } from '@/platform/storage'
@@ -6,6 +7,8 @@ import type { DiyGoodsRecord } from '@/utils/api'
 import { flowCard, flowQuery } from './flow'
 import { cardOf, goodsQuery } from './goodsList'
 import { hallTime, soldShare } from './seckill'
+
+beforeAll(() => loadMessages())
 
 afterEach(() => localStorage.clear())
 

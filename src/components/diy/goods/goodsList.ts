@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
-import { memberSaving, offerName, priceDrop } from '@/components/goods/offers'
+import { memberSaving, offerName, offerNames, priceDrop } from '@/components/goods/offers'
 import { firstPicture } from '@/components/goods/pictures'
 import { piecesInCart } from '@/components/goods/quickAdd'
 import { listOf, type DiyGoodsRecord, type DiyLink, type PageGlobal, type Params } from '@/utils/api'
@@ -100,7 +100,7 @@ export function cardOf(goods: DiyGoodsRecord, value: GoodsListSettings, kind: Ca
       ...shared,
       name,
       oneLine: true,
-      offer: special ? '特价' : undefined,
+      offer: special ? offerNames()[0] : undefined,
       price: value.isShowGoodsPrice ? price : undefined,
       drop: special && value.isShowGoodsPrice ? priceDrop(price, goods) : undefined,
       market: value.isShowGoodsMarketPrice ? listPrice : undefined,

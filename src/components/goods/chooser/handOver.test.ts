@@ -1,6 +1,6 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeAll, beforeEach, expect, test } from 'vitest'
 import { setStoreValue } from '@/app/store'
-import { t } from '@/app/translator'
+import { loadMessages, t } from '@/app/translator'
 import type { AppointSettings } from '@/common/util/appoint'
 import { readUrl } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
@@ -9,6 +9,8 @@ import { goodsRulesTitle } from './activityTitles'
 import { deliveryOptions } from './delivery'
 import { packageLine, skuLine } from './orderLine'
 import { packageRoute, purchaseRoute } from './purchaseRoute'
+
+beforeAll(() => loadMessages())
 
 beforeEach(() => {
   localStorage.clear()

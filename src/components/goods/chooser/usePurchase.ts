@@ -114,7 +114,8 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
       Micro: purchase.Micro,
     })
     replaceStorage('param-orderConfirm', [line])
-    if (!purchase.isClassOrder && isService(goods) && !isBookable(goods)) showToast('当前不可预约')
+    if (!purchase.isClassOrder && isService(goods) && !isBookable(goods))
+      showToast(t('goodsDetail.notBookable'))
     if (needsReferrer(goods) && !agentUpgradeInfo)
       return showToast(t('goodsDetail.mobilePhoneNumberOrInvitationCode'))
     toPageUrl.value = purchaseRoute({

@@ -50,7 +50,9 @@ export function usePaying(
   const { orderInfo, price, current, currentBalance, creditsNum } = cashier
   const payment = usePayment()
   const leaveLater = useLeaveLater()
-  const balanceWord = computed(() => (tenantHas('storedValue') ? '储值' : t('userCenter.balance')))
+  const balanceWord = computed(() =>
+    tenantHas('storedValue') ? t('pay.storedValue') : t('userCenter.balance'),
+  )
   const numberOf = ({ orderNo }: OrderInfo) => query.oid || orderNo
   /** The money is there; only the way on may have failed. */
   let isDone = false
@@ -125,7 +127,7 @@ export function usePaying(
     const amount = order.paymentPrice
     if (isWay(way, 3) && price.value > currentBalance.value) {
       const missing = accSub(amount, currentBalance.value)
-      const text = `${balanceWord.value}不足还差${missing}元,请支付`
+      const text = t('pay.missing', { balance: balanceWord.value, sum: missing })
       if (await ask(text, t('blindShopPay.WeChatpayment')))
         await payForOrder(order, { amount: missing, ...byWeChat, scene: 'INVEST', subScene: 'ORDER' })
       return
@@ -133,7 +135,7 @@ export function usePaying(
     if (isWay(way, 0)) return transfer(order, way)
     if (isWay(way, 10)) {
       if (!isCodeFun('mallapi:enterprise:order:credit:pay')) return
-      if (price.value > creditsNum.value) return say(`企业信用${balanceWord.value}不足，请更换其他方式支付`)
+      if (price.value > creditsNum.value) return say(t('pay.creditShort', { balance: balanceWord.value }))
     }
     if (isWay(way, 3) && !isCodeFun('mallapi:enterprise:order:balance:pay')) return
     if (isWay(way, 15) && way.tradeType === 'APP_WX') return openWX_APP(order)
@@ -178,10 +180,10 @@ export function usePaying(
         const isShort = missing > 0
         const agreed = isShort
           ? await ask(
-              `充值卡${balanceWord.value}不足,还差${missing}元,是否进行支付?`,
+              t('pay.cardShort', { balance: balanceWord.value, sum: missing }),
               t('blindShopPay.WeChatpayment'),
             )
-          : await ask('是否使用充值卡抵扣?', '确认')
+          : await ask(t('pay.useCard'), t('pay.confirm'))
         if (!agreed) return
         const sum: Sum = isShort
           ? { amount: missing, ...byWeChat, scene: 'RECHARGE_CARD_RECHARGE', subScene: 'ORDER' }

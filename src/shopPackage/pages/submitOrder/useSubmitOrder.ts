@@ -4,7 +4,7 @@ import { AppStore, setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
 import { accAdd, accSub } from '@/common/decimal'
 import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
-import { cartKey } from '@/components/takeaway/cartLines'
+import { cartKey, handedCart } from '@/components/takeaway/cartLines'
 import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components/takeaway/foodAddress'
 import { orderList } from '@/components/takeaway/orderActions'
 import { leftToPay } from '@/components/takeaway/orderSteps'
@@ -17,7 +17,8 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
 import { serverTime } from '@/platform/http'
-import { frontPage, onShow, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
+import { canGoBack, frontPage, onShow, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
+import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import {
   attempt,
   checkOrderAddressAllowOrder,
@@ -49,6 +50,13 @@ interface RangeCheck {
 interface Coupons {
   shop: string
   platform: string
+}
+
+/** What a client that is closed leaves of an order that isn't placed yet. */
+interface LeftOrder {
+  cart: CheckoutCart
+  address?: DeliveryPoint
+  userMessage?: string
 }
 
 /** Turns the cart of a shop into an order: where it goes, what it costs, and its payment. */
@@ -209,6 +217,17 @@ export function useSubmitOrder() {
   }
   useDraft({ cart, address, userMessage, wantedAt, price, firstSum, placed })
   openerEvents().on('getShopCarData', (given: CheckoutCart) => void begin(given))
+  // After a reload there is no menu beneath to hand it over.
+  const left = canGoBack() || cart.value ? undefined : getStorage<LeftOrder>(handedCart)
+  if (left) {
+    address.value = left.address
+    userMessage.value = left.userMessage ?? ''
+    void begin(left.cart)
+  }
+  watch([address, userMessage], ([address, userMessage]) => {
+    if (cart.value && !placed.value)
+      setStorage(handedCart, { cart: cart.value, address, userMessage } satisfies LeftOrder)
+  })
 
   const toOrders = async () => void (frontPage() === page && (await attempt(replace(orderList))))
 
@@ -290,6 +309,7 @@ export function useSubmitOrder() {
       note.taken(order.id)
       placed.value = order
     }
+    removeStorage(handedCart)
     await emptyCart(given.shopId)
     if (order?.id) return order
     // It was taken, but only the list knows it.

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { AppStore } from '@/app/store'
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { withCopy } from '@/components/coupons/coupon'
 import { takeCoupon } from '@/components/coupons/takeCoupon'
@@ -26,8 +27,8 @@ export function useOffer(coupon: () => CouponRecord, received: (coupon: CouponRe
     }
     const reply = await takeCoupon(id)
     if (!reply) return
-    if (!hasCode(reply, 0)) return showToast({ title: '领取失败', icon: 'error', duration: 2000 })
-    showToast({ title: '领取成功', icon: 'success', duration: 2000 })
+    if (!hasCode(reply, 0)) return showToast({ title: t('coupon.failed'), icon: 'error', duration: 2000 })
+    showToast({ title: t('coupon.arrived'), icon: 'success', duration: 2000 })
     received(withCopy(coupon(), reply.data))
   })
 

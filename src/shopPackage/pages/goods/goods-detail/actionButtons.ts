@@ -77,6 +77,7 @@ export function actionButtons(sale: GoodsSale): ActionButton[] {
     buttons.push({ text: 'orderConfirm.placeOrder', does: 'buy', strong: !packageId })
   if (boxId && !rafflePurchaseId)
     buttons.push({ text: 'goodsDetail.Blindbox', does: 'gotoBlindShop', strong: true })
-  if (rafflePurchaseId && !boxId) buttons.push({ text: '一元购', does: 'gotoRaffleShop', strong: true })
+  if (rafflePurchaseId && !boxId)
+    buttons.push({ text: 'goodsDetail.oneYuan', does: 'gotoRaffleShop', strong: true })
   return buttons
 }

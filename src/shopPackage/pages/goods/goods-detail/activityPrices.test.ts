@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import type { MarketActivity } from '@/utils/api'
 import { activityTitle, hasBegun, underActivity } from './activityPrices'
 import type { ShownGoods } from './goodsDetail'
+
+beforeAll(() => loadMessages())
 
 const sku = (id: string, salesPrice: number) => ({ id, salesPrice, stock: 99, maxBuyNum: null })
 const term = (skuId: string, activityPrice: number) => ({

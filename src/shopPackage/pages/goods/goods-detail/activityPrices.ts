@@ -1,4 +1,5 @@
 import { getOutTime, timeOf } from '@/common/date'
+import { ruleText } from '@/components/checkout/activities'
 import { onTerms } from '@/components/goods/activityTerms'
 import { serverTime } from '@/platform/http'
 import { listOf, type MarketActivity, type MarketBaseRule, type SpuRecord } from '@/utils/api'
@@ -46,15 +47,11 @@ export function underActivity(goods: ShownGoods): ShownGoods | undefined {
 }
 
 /** What a full reduction or discount gives, "满100元减10元；" for each of its steps. */
-export function activityTitle({ type, ruleWay, condition, rules }: MarketActivity): string | undefined {
-  const kind = Number(type)
+export function activityTitle(activity: MarketActivity): string | undefined {
+  const kind = Number(activity.type)
   if (kind !== 1 && kind !== 2) return undefined
-  const unit = Number(condition) === 1 ? '元' : '件'
-  return listOf(rules)
-    .map((rule) => {
-      const gain = kind === 1 ? `减${rule.value}元` : `打${rule.value}折`
-      return `${ruleWay ? '每' : ''}满${rule.condition}${unit}${gain}；`
-    })
+  return listOf(activity.rules)
+    .map((rule) => `${ruleText(activity, rule)}；`)
     .join('')
 }
 

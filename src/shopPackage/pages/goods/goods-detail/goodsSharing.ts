@@ -26,9 +26,9 @@ export function shareShowFun({ goodsSpu, id, shareParams, showAppShare }: GoodsD
     posterConfig: goodsPoster({
       headline: t('goodsDetail.recommendyou'),
       name,
-      priceLabel: '原价',
+      priceLabel: t('goodsDetail.originalPrice'),
       price: priceDown ?? '',
-      side: `已售${saleNum ?? 0}`,
+      side: t('goodsDetail.soldOf', { num: saleNum ?? 0 }),
       sellPoint: sellPoint ?? '',
       prompt: t('shopDetail.Longpress'),
       call: t('shopDetail.comebuy'),

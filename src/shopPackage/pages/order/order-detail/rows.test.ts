@@ -3,7 +3,9 @@ import type { OrderInfo } from '@/utils/api'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import { amountRows, factRows } from './rows'
 
-vi.mock('@/app/translator', () => ({ t: (key: string) => key.split('.').pop() }))
+vi.mock('@/app/translator', () => ({
+  t: (key: string, { sum = '' } = {}) => key.split('.').pop()! + sum,
+}))
 vi.mock('@/app/globalData', () => ({ globalData: { currencySymbol: '￥' } }))
 
 const order: OrderInfo = {
@@ -29,16 +31,16 @@ test.each<[string, Partial<OrderInfo> & { isWorkGoods?: boolean }, Record<string
   [
     'paid',
     {},
-    { orderAmount: '￥100.00', freight: '￥8.00', shopDiscount: '减￥0.00', pointDeduction: undefined },
+    { orderAmount: '￥100.00', freight: '￥8.00', shopDiscount: 'less￥0.00', pointDeduction: undefined },
   ],
   [
     'with discounts',
     { paymentCouponPrice: 0.1, shopFullDecrement: 0.2, platformDiscountAmount: -3 },
-    { shopDiscount: '减￥0.30', platformDiscount: 'noDiscount' },
+    { shopDiscount: 'less￥0.30', platformDiscount: 'noDiscount' },
   ],
   ['unpaid', { paymentType: '' }, { shopDiscount: undefined, platformDiscount: undefined }],
   ['for points', { orderMarketType: '4' }, { orderAmount: '￥79.90+30integral' }],
-  ['with points', { paymentPointsPrice: 2 }, { pointDeduction: '减￥2.00' }],
+  ['with points', { paymentPointsPrice: 2 }, { pointDeduction: 'less￥2.00' }],
   ['of type 6 with points', { paymentPointsPrice: 2, orderType: '6' }, { pointDeduction: undefined }],
   ['of work goods', { isWorkGoods: true }, { freight: undefined }],
 ])('the amounts of an order %s', (_, changes, expected) => {

@@ -12,7 +12,7 @@ const money = (amount: Numeric) => `${globalData.currencySymbol}${sumText(amount
 /** What a coupon and an activity of the same giver take off together. */
 function discount(coupon: Numeric, activity: Numeric): string {
   const sum = accAdd(coupon, activity)
-  return sum < 0 ? t('orderDetail.noDiscount') : `减${money(yuan(sum))}`
+  return sum < 0 ? t('orderDetail.noDiscount') : t('orderDetail.less', { sum: money(yuan(sum)) })
 }
 
 /** How the price came about. */
@@ -39,7 +39,10 @@ export function amountRows(order: ShownOrder): DetailRow[] {
       },
     )
   if (Number(paymentPointsPrice) > 0 && !isCode(order.orderType, 6))
-    rows.push({ title: t('orderList.pointDeduction'), value: `减${money(paymentPointsPrice)}` })
+    rows.push({
+      title: t('orderList.pointDeduction'),
+      value: t('orderDetail.less', { sum: money(paymentPointsPrice) }),
+    })
   return rows
 }
 
@@ -101,11 +104,14 @@ export const factRows = (order: ShownOrder): DetailRow[] =>
   ].filter(({ value }) => value)
 
 const riderStates: Record<string, string> = {
-  1: '订单待配送',
-  2: '骑手已接单，派送中',
-  3: '骑手已送达',
+  1: 'riderWaits',
+  2: 'riderComes',
+  3: 'riderArrived',
 }
-const getStatusText = ({ status, statusDesc }: ShownOrder) => riderStates[status] ?? statusDesc ?? ''
+function getStatusText({ status, statusDesc }: ShownOrder): string {
+  const key = riderStates[status]
+  return key ? t(`orderDetail.${key}`) : (statusDesc ?? '')
+}
 
 export const stateLabel = (order: ShownOrder) =>
   isByRider(order) ? getStatusText(order) : order.statusDesc || t('orderDetail.noDefray')
