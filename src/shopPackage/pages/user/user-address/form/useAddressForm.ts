@@ -57,6 +57,8 @@ export function useAddressForm(selectId = '') {
       title: '位置权限说明',
       content: '便于您使用该功能推荐附近门店、与客服沟通等场景中发送语音消息',
       permissionKey: 'LOCATION',
+      // The map opens all the same.
+      isAsked: false,
     })
     const chosen = await attempt(chooseLocation(positionOf(place.value)))
     if (!chosen) return
