@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -425,6 +425,37 @@ test.describe('tickets', () => {
     await expect(frame(page, cashier)).toContainText('198.00')
     await page.goBack()
     await expect(tickets.getByRole('radio', { name: '下午' })).toContainText('剩余46张')
+  })
+
+  test('need a phone number, which another sign-in wouldn’t bring', async ({ page }) => {
+    let phone: string | null = null
+    await page.addInitScript(() => {
+      const user = JSON.parse(localStorage.getItem('user_info')!) as object
+      localStorage.setItem('user_info', JSON.stringify({ ...user, phone: null }))
+    })
+    await amend<{ phone: string | null }>(page, '**/mallapi/userinfo', (user) => (user.phone = phone))
+    await page.clock.install()
+    await toGoods(page)
+    const tickets = frame(page, 'appointPackage/pages/buyticket/buyticket')
+    await expect(tickets.getByRole('radio', { name: '明天' })).toBeVisible()
+    await page.clock.runFor(5000)
+    await page.getByRole('button', { name: '我已阅读协议并同意' }).tap()
+    await tickets.getByText('阅读并同意').tap()
+    const buy = tickets.getByRole('button', { name: '确定约票' })
+    await buy.tap()
+    await expect(page.getByText('请输入您的手机号')).toBeVisible()
+    await page.clock.runFor(1000)
+    await page.getByRole('button', { name: '手机号' }).tap()
+    const number = page.getByRole('dialog', { name: '修改手机号' })
+    await number.getByLabel('新号码').fill('13900139002')
+    await number.getByRole('button', { name: '发送验证码' }).tap()
+    await number.getByLabel('验证码').fill('1234')
+    phone = '13900139002'
+    await number.getByRole('button', { name: '提交' }).tap()
+    await expect(page.getByRole('button', { name: '手机号' })).toContainText(phone)
+    await page.goBack()
+    await buy.tap()
+    await expect(frame(page, cashier)).toContainText('198.00')
   })
 
   test('cost nothing more for an order that is paid', async ({ page }) => {

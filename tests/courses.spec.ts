@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
-import { amend, answerFor, expect, frame, test } from './kit.ts'
+import { goods, goodsForCourses } from '../sandbox/tenant/goods.ts'
+import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const course = (name: string) => `microClass/pages/${name}`
 const categories = course('classCategory/classCategory')
@@ -183,6 +184,58 @@ test.describe('a user', () => {
     await page.getByRole('alertdialog').getByRole('button', { name: '去上课' }).click()
     await expect(page.getByText('当前进度')).toBeVisible()
     expect(payments).toEqual([])
+  })
+})
+
+test.describe('at the mall’s cashier', () => {
+  test.use({ signedIn: true })
+  const mall = 'shopPackage/pages/pay/index'
+  const paid = 'shopPackage/pages/order/order-pay-result/index'
+  const [kungFuTea] = goodsForCourses
+  const mug = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
+  const voucher = goods.find(({ goodsType }) => goodsType === 5)!
+
+  /** Orders goods that are collected at their shops, and pays for them. */
+  async function buy(page: Page, ...bought: typeof goods) {
+    const skus = bought.map(({ id: spuId, skus: [sku] }) => ({
+      spuId,
+      skuId: sku!.id,
+      quantity: 1,
+      paymentPrice: sku!.salesPrice,
+    }))
+    const paymentPrice = skus.reduce((sum, sku) => sum + sku.paymentPrice, 0)
+    const reply = await page.request.post('/mallapi/orderinfo/new', {
+      headers: { 'third-session': 'demo' },
+      data: { deliveryWay: '2', buyersPhone: '13800138000', paymentPrice, skus },
+    })
+    const { data } = (await reply.json()) as { data: { id: string } }
+    await page.goto(`/#/${mall}?isPay=0&orderId=${data.id}`)
+    await expect(page).toHaveURL(new RegExp(data.id))
+    await frame(page, mall).getByRole('radio', { name: '余额支付' }).tap()
+    await frame(page, mall).locator('.bottom-bar button').tap()
+  }
+
+  test('a course is theirs also among goods; hours of lessons in person are bought again', async ({
+    page,
+  }) => {
+    await buy(page, kungFuTea!)
+    await expect(frame(page, paid)).toBeVisible()
+    await buy(page, mug, kungFuTea!)
+    await expect(page.getByRole('alertdialog')).toContainText('您已经可以学习这门课')
+    await page.getByRole('alertdialog').getByRole('button', { name: '去上课' }).tap()
+    await expect(page.getByText('当前进度')).toBeVisible()
+
+    await amend<{ data: { type: number } }>(page, operation('lesson_findApiLessonInfo'), ({ data }) => {
+      data.type = 2
+    })
+    await buy(page, kungFuTea!)
+    await expect(frame(page, paid)).toBeVisible()
+  })
+
+  test('other services don’t wait for a school that doesn’t answer', async ({ page }) => {
+    await holdBack(page, '**/php/router/service?method=education.**')
+    await buy(page, voucher)
+    await expect(frame(page, paid)).toBeVisible({ timeout: 10_000 })
   })
 })
 

@@ -164,6 +164,25 @@ test('a withdrawal that has no answer yet is not sent again unasked, and shows w
   await expect(form!.getByText('当前可提现金额为')).toContainText('￥6.01')
 })
 
+test('a withdrawal is changed again after a change that nobody answered', async ({ page }) => {
+  const [records, form] = ['withdraw-list', 'withdraw'].map((name) => frame(page, route(name)))
+  const amount = form!.getByPlaceholder('请输入提现金额')
+  const confirm = page.getByRole('button', { name: '确认提现' })
+  await page.goto(`/#/${route('withdraw')}`)
+  await form!.getByLabel('账号信息').fill('陈小满 6225 8820')
+  await amount.fill('20')
+  await confirm.click()
+  await records!.getByRole('listitem').first().click()
+  await page.getByRole('button', { name: '修改' }).click()
+  await expect(amount).toHaveValue('20')
+  await amount.fill('30')
+  await page.route('**/userwithdrawrecord', (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await confirm.click()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
+  await confirm.click()
+  await expect(records!.getByRole('listitem').first()).toContainText('￥30')
+})
+
 test('the first of many banks can be chosen', async ({ page }) => {
   const withdrawBank = Array.from({ length: 24 }, (_, at) => `第${at + 1}银行`).join(',')
   await answerFor(page, '**/distributionconfig', (route) =>

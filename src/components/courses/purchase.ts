@@ -1,9 +1,11 @@
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
+import { soon } from '@/common/location'
 import { mayOrder } from '@/components/checkout/unansweredOrder'
-import { awaitsPayment, isPaid, isVirtualOrder, wholeId } from '@/components/orders/codes'
+import { awaitsPayment, isCollected, isPaid, isVirtualOrder, wholeId } from '@/components/orders/codes'
 import { hasBegun } from '@/components/payment/begunPayments'
+import { keepCause } from '@/platform/cause'
 import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, push, replace } from '@/platform/pages'
 import {
@@ -138,7 +140,9 @@ export async function mayOrderLines(lines: OrderConfirmLine[]): Promise<boolean>
 async function mayPay(find: () => Promise<Course | null | undefined>): Promise<boolean> {
   const page = frontPage()
   const course = await find()
-  if (course === null) return true
+  if (frontPage() !== page) return false
+  // Hours of lessons in person are bought again and again.
+  if (course === null || isCode(course?.type, 2)) return true
   const studies = course && (await attempt(mayStudy(String(course.id))))
   if (frontPage() !== page) return false
   if (course && studies === undefined) showToast(t('widgets.loadFailed'))
@@ -157,6 +161,12 @@ async function mayPay(find: () => Promise<Course | null | undefined>): Promise<b
 export const mayPayCourse = async (order: OrderInfo) =>
   hasBegun(order.orderNo) || mayPay(() => courseOf(order.listOrderItem))
 
-/** The same at the mall's cashier, which takes the money for courses among other services: those don't wait for a school. */
-export const mayPayService = async (order: OrderInfo) =>
-  !isVirtualOrder(order) || mayPay(async () => (await inBackground(() => courseIn(order))) ?? null)
+/**
+ * The same at the mall's cashier, which takes the money for courses among other services. Those don't wait for a school,
+ * and only what is collected in several parts can have a course among its goods.
+ */
+export async function mayPayService(order: OrderInfo): Promise<boolean> {
+  const isMixed = isCollected(order) && listOf(order.orderIds).length > 1
+  if (!isVirtualOrder(order) && !isMixed) return true
+  return mayPay(async () => (await keepCause(() => soon(inBackground(() => courseIn(order))))) ?? null)
+}
