@@ -265,6 +265,7 @@ test('applications to start or join projects stay open, and giving rights away s
   await start.getByLabel('方向说明').fill('社区课堂')
   await start.getByRole('button', { name: '提交申请' }).tap()
   await expect(page.getByText('申请已提交')).toBeVisible()
+  await expect(start.getByRole('button', { name: '提交申请' })).toBeDisabled()
   expect(asked('projectStarter')[1]).toMatchObject({
     industry_ids: '3',
     real_name: '陈小满',
@@ -282,6 +283,7 @@ test('applications to start or join projects stay open, and giving rights away s
   await join.getByLabel('项目支持说明').fill(' 周末有空 ')
   await join.getByRole('button', { name: '提交申请' }).tap()
   await expect.poll(() => asked('applyActor')).toMatchObject([{ equity_id: '2', type: '1', msg: '周末有空' }])
+  await expect(join.getByRole('button', { name: '提交申请' })).toBeDisabled()
 
   const gift = await open(page, 'IncomeComfirm/sendInterests/sendInterests', 'project_id=5001')
   await gift.getByLabel('赠送比例').fill('0.5')

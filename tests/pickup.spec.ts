@@ -83,7 +83,10 @@ test.describe('a phone that takes long to find its place', () => {
   })
 })
 
-test('goods of a pick-up point wait until a point is chosen', async ({ page }) => {
+test('goods of a pick-up point wait until a point is chosen, also while no map tells the city', async ({
+  page,
+}) => {
+  await page.route('**/map-service/geocoder?location=*', (route) => route.fulfill({ json: { status: 121 } }))
   await page.goto(`/#/${detail}?id=${cream.id}&Micro=1`)
   await buy(page)
   const checkout = frame(page, confirm)
@@ -92,6 +95,9 @@ test('goods of a pick-up point wait until a point is chosen', async ({ page }) =
   await expect(page.getByText('选择自提点', { exact: true })).toBeVisible()
 
   await checkout.locator('.point-name').click()
+  await frame(page, points).getByRole('button', { name: '选择城市' }).click()
+  await page.getByRole('dialog').getByText('广东省').click()
+  await page.getByRole('dialog').getByText('确定').click()
   await choose(page, '半日闲茶舍')
   expect(await order(page)).toMatchObject({ deliveryWay: '2', afhalenId: expect.stringMatching(/^\d{19}$/) })
 })

@@ -38,7 +38,8 @@ test.describe('a user of the community', () => {
     await expect(fan('林晓雨')).toHaveText('已关注')
     await expect(fan('阿文')).toHaveText('回关')
     await fan('阿文').click()
-    await expect(page.getByText('关注成功')).toBeVisible()
+    // The word on the first follow may still be fading.
+    await expect(page.getByText('关注成功').last()).toBeVisible()
     await expect(fan('阿文')).toHaveText('已关注')
   })
 
@@ -127,6 +128,7 @@ test.describe('a user of the community', () => {
     await expect(form.getByRole('button', { name: '删除' })).toBeVisible()
     await form.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('保存成功')).toBeVisible()
+    await expect(form.getByRole('button', { name: '保存' })).toBeDisabled()
     await page.goBack()
     await expect(shown.getByRole('listitem')).toHaveCount(3)
     const drop = async () => {

@@ -1,6 +1,6 @@
 import { shops } from '../sandbox/tenant/shops.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
-import { expect, frame, holdBack, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const zone = 'videoPackage/pages/index/index'
 const list = 'videoPackage/pages/list/index'
@@ -81,6 +81,24 @@ test.describe('a viewer', () => {
     await page.route('**/videoLikes/likes?*', (route) => route.fetch().then(() => route.abort()), {
       times: 1,
     })
+    await like.click()
+    await expect(likes).toHaveText('419')
+    await expect(like).toHaveAttribute('aria-pressed', 'true')
+
+    // Nor does it say how things stand: the next tap asks for the same, and doesn't undo it.
+    const agree = () => page.getByRole('alertdialog').getByRole('button').last().click()
+    await agree()
+    await like.click()
+    await expect(likes).toHaveText('418')
+    const recover = await answerFor(page, '**/videoLikes/**', async (route) => {
+      if (route.request().url().includes('/likes?')) await route.fetch()
+      await route.abort()
+    })
+    const untold = page.waitForEvent('requestfailed', (call) => call.url().includes('/videoLikes/status'))
+    await like.click()
+    await untold
+    await agree()
+    recover()
     await like.click()
     await expect(likes).toHaveText('419')
     await expect(like).toHaveAttribute('aria-pressed', 'true')

@@ -42,22 +42,33 @@ export function useVideo(videoId: string) {
   void detail.reload()
   if (videoId) void Promise.all([inBackground(readLike), comments.reload()])
 
+  /** The last tap had no answer, and the server hasn't told since how the like stands. */
+  let isOpen = false
   const { submit: like } = useSubmitGuard(async () => {
+    const shown = likeStatus.value
     // The server turns the like over, so the count goes by what it was.
     if (!likeIsKnown) await readLike()
     if (!video.value) return
-    const was = likeStatus.value
     const count = () => {
-      const likes = Number(video.value?.likes ?? 0) + (was ? -1 : 1)
+      const likes = Number(video.value?.likes ?? 0) + (likeStatus.value ? 1 : -1)
       video.value = { ...video.value!, likes }
+    }
+    const was = likeStatus.value
+    // The last tap has done what this one asks for again.
+    if (isOpen && was !== shown) {
+      isOpen = false
+      return count()
     }
     likeIsKnown = false
     if (await attempt(videoLikesHandle(liker()))) {
+      isOpen = false
+      likeStatus.value = !was
       count()
       return readLike()
     }
     // Without an answer it may have been turned over all the same.
     await inBackground(readLike)
+    isOpen = !likeIsKnown
     if (likeStatus.value !== was) count()
   })
 
