@@ -194,6 +194,26 @@ test('whoever leaves the cashier right after paying is enrolled all the same', a
   expect(sent.slice(3)).toEqual(['createOrder'])
 })
 
+test('an enrolment whose answer got lost is found, not sent again', async ({ page }) => {
+  let sent = 0
+  await page.route(/amActivityCount$/, async (call) => {
+    sent++
+    await call.fetch()
+    await call.abort()
+  })
+  await page.goto(`/#/${folder}/activityList/list`)
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByRole('button', { name: '工夫茶体验课' }).click()
+  await orderPlace(page)
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  await cashier.getByRole('radio', { name: '余额支付' }).click()
+  await cashier.locator('.bottom-bar button').click()
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  await cashier.getByRole('button', { name: '重新报名' }).click()
+  await expect(frame(page, `${folder}/myActivity/list`).getByRole('article')).toBeVisible()
+  expect(sent).toBe(1)
+})
+
 test('a form that is refused after the payment can be corrected without another', async ({ page }) => {
   const sent: string[] = []
   page.on('request', (call) => {

@@ -213,6 +213,14 @@ for (const [name, url, order] of bills)
     expect(posts).toHaveLength(4)
   })
 
+test('a service is paid for though the school doesn’t say whether it is a course', async ({ page }) => {
+  const services = 'shopPackage/pages/order/virtualOrder/virtualOrder'
+  await page.route(/lesson_findApiLessonInfo/, () => {})
+  await page.goto(`/#/${services}?status=0`)
+  await frame(page, services).getByRole('button', { name: '立即付款' }).first().tap()
+  await payAtCashier(page)
+})
+
 test('a bill that may be there already isn’t made again unasked', async ({ page }) => {
   const [, url, order] = bills[0]!
   let posts = 0

@@ -4,8 +4,11 @@ import { showToast } from '@/platform/dialogs'
 import { getStorage, setStorage } from '@/platform/storage'
 import {
   enrollActivity,
+  getActivityList,
   hasCode,
   inBackground,
+  isUnanswered,
+  listOf,
   orderGet,
   type ApiReply,
   type EnrolRequest,
@@ -18,7 +21,14 @@ import { noteTold } from './keptOrders'
  * What users have filled in for places in an activity, by the order that pays for them: the enrolment follows the
  * payment, and two orders may wait for theirs.
  */
-const enrolments = ledger<{ request: EnrolRequest; outTradeNo: string }>('enrollData', { days: 30 })
+const enrolments = ledger<Kept>('enrollData', { days: 30 })
+
+interface Kept {
+  request: EnrolRequest
+  outTradeNo: string
+  /** It was sent without an answer: the people may be enrolled. */
+  isSent?: true
+}
 
 /** `outTradeNo` is the number by which its order is paid. */
 export const keepEnrolment = (request: EnrolRequest, outTradeNo: string) =>
@@ -37,10 +47,25 @@ const enrolled = () => getStorage<string[]>('enrolledOrders') || []
 export const hasEnrolment = (orderId: string) =>
   Boolean(enrolments.find(orderId)) || enrolled().includes(orderId)
 
+/** What the server has already it would refuse, or take twice. */
+async function isThere({ request, isSent }: Kept) {
+  const reply = isSent && (await getActivityList({ id: request.acvitityId }))
+  return Boolean(reply && listOf(reply.data?.records)[0]?.isSignUp)
+}
+
+async function send(orderId: string, kept: Kept) {
+  try {
+    const reply = await enrollActivity({ ...kept.request })
+    if (!hasCode(reply, 0)) return await Promise.reject(reply)
+  } catch (failure) {
+    if (isUnanswered(failure)) enrolments.note(orderId, { ...kept, isSent: true })
+    throw failure
+  }
+}
+
 const enrol = (orderId: string) =>
-  enrolments.deliver(orderId, async ({ request }) => {
-    const reply = await enrollActivity({ ...request })
-    if (!hasCode(reply, 0)) return Promise.reject(reply)
+  enrolments.deliver(orderId, async (kept) => {
+    if (!(await isThere(kept))) await send(orderId, kept)
     setStorage('enrolledOrders', [orderId, ...enrolled()].slice(0, 10))
     // Whoever gives the places up and enrols again needs another order.
     noteTold(orderId)

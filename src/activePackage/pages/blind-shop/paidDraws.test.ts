@@ -48,10 +48,17 @@ test('what was drawn while the answer got lost isn’t drawn again', async () =>
     vi.advanceTimersByTime(8000)
     return Promise.reject('offline')
   })
-  const recall = vi.fn(() => Promise.resolve([{ name: '木梳' }]))
+  const recall = vi.fn((): Promise<{ name: string }[] | undefined> => Promise.resolve([{ name: '木梳' }]))
+  recall.mockResolvedValueOnce(undefined)
+  await expect(drawOnce('paid', draw, recall)).rejects.toBe('offline')
+  // Another purchase may be opened in between.
+  vi.advanceTimersByTime(60_000)
   await expect(drawOnce('paid', draw, recall)).rejects.toBe('offline')
   expect(await drawOnce('paid', draw, recall)).toEqual([{ name: '木梳' }])
-  expect(recall.mock.calls).toEqual([[began, began + 8000]])
-  expect(draw).toHaveBeenCalledTimes(1)
+  expect(recall.mock.calls).toEqual([
+    [began, began + 8000],
+    [began + 68_000, began + 76_000],
+  ])
+  expect(draw).toHaveBeenCalledTimes(2)
   expect(offered()).toEqual(['never paid'])
 })

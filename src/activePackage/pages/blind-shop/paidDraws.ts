@@ -59,7 +59,8 @@ export function drawnFor(purchase: string): Draws | undefined {
 }
 
 async function drawFor(kept: Kept, draw: () => Promise<Draws>) {
-  const from = kept.lost?.[0] ?? serverTime()
+  // What was drawn before then, if anything, is another purchase's.
+  const from = serverTime()
   try {
     return await draw()
   } catch (failure) {

@@ -24,6 +24,7 @@ vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   enrollActivity: vi.fn(() => Promise.resolve({ code: 0 })),
   hasCode: (reply?: { code: number }, ...codes: number[]) => codes.some((code) => code === reply?.code),
+  isUnanswered: (failure: unknown) => typeof failure === 'string',
 }))
 
 const opened = () =>
