@@ -37,8 +37,8 @@ async function booked(page: Page) {
 const loseAnswer = (page: Page, calls: string) =>
   page.route(calls, (route) => route.fetch().then(() => route.abort()), { times: 1 })
 
-async function toGoods(page: Page) {
-  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${care.id}`)
+async function toGoods(page: Page, { id } = care) {
+  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${id}`)
   await page.getByRole('button', { name: '确认预约' }).tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 }
@@ -378,6 +378,19 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
 
 test.describe('technicians whom shops share', () => {
   test.use({ booking: 'share' })
+  const booking = (page: Page) => frame(page, 'appointPackage/pages/comfirmOrder/interComfirmOrder')
+  const submit = (page: Page) => booking(page).getByRole('button', { name: '提交预约' })
+  async function chooseAnybody(page: Page) {
+    await booking(page).getByRole('button', { name: '预约技师' }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '随机指派' }).tap()
+    await booking(page).getByRole('button', { name: '预约时间' }).tap()
+    await page.getByRole('tab', { name: '后天' }).tap()
+    await timeAt(page, '16:00').tap()
+    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
+    await expect(booking(page)).toContainText('后天 16:00')
+    await fillContact(page)
+  }
+
   test('the shop picks one', async ({ page }) => {
     // On a phone whose clock is days fast no time is over that isn't.
     await page.addInitScript(() => {
@@ -385,20 +398,34 @@ test.describe('technicians whom shops share', () => {
       Date.now = () => now() + 7 * 24 * 3_600_000
     })
     await toGoods(page)
-    const booking = frame(page, 'appointPackage/pages/comfirmOrder/interComfirmOrder')
-    const submit = booking.getByRole('button', { name: '提交预约' })
-    await submit.tap()
+    await submit(page).tap()
     await expect(page.getByText('请先选择技师')).toBeVisible()
-    await booking.getByRole('button', { name: '预约技师' }).tap()
-    await page.getByRole('dialog').getByRole('button', { name: '随机指派' }).tap()
-    await booking.getByRole('button', { name: '预约时间' }).tap()
-    await page.getByRole('tab', { name: '后天' }).tap()
-    await timeAt(page, '16:00').tap()
-    await page.getByRole('dialog').getByRole('button', { name: '关闭' }).tap()
-    await expect(booking).toContainText('后天 16:00')
-    await fillContact(page)
-    await submit.tap()
+    await chooseAnybody(page)
+    await submit(page).tap()
     await pay(page)
+  })
+
+  test('the same service again is the same visit, another one a second', async ({ page }) => {
+    const before = await booked(page)
+    const question = page.getByRole('alertdialog')
+    await toGoods(page, other)
+    await chooseAnybody(page)
+    await booking(page).getByRole('button', { name: '优惠券' }).tap()
+    await page.getByRole('radio', { name: '新街坊见面礼' }).tap()
+    await submit(page).tap()
+    await expect(frame(page, cashier)).toContainText('118.00')
+    // One technician less is free at that time.
+    await toGoods(page, other)
+    await chooseAnybody(page)
+    await submit(page).tap()
+    await question.getByRole('button', { name: '付原订单' }).tap()
+    await expect(frame(page, cashier)).toContainText('118.00')
+
+    await toGoods(page)
+    await chooseAnybody(page)
+    await submit(page).tap()
+    await expect(frame(page, cashier)).toContainText('198.00')
+    expect(await booked(page)).toEqual({ ...before, open: before.open + 2 })
   })
 })
 

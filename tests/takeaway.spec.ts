@@ -178,6 +178,9 @@ test('food is ordered for a time that the shop offers', async ({ page }) => {
   await sheet.getByRole('button', { name: '确定' }).tap()
   const chosen = order.getByRole('button', { name: /送达时间 \d\d-\d\d 01:30/ })
   await expect(chosen).toBeVisible()
+  // A client that is closed doesn't forget it.
+  await page.reload()
+  await expect(chosen).toBeVisible()
 
   await order.getByRole('button', { name: '立即结算' }).tap()
   await sheet.getByRole('radio', { name: '余额支付' }).tap()

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { foodShops, menuOf } from '../sandbox/tenant/food.ts'
 import { id } from '../sandbox/tenant/ids.ts'
 import { answerFor, expect, frame, test } from './kit.ts'
@@ -157,17 +157,21 @@ test('an order is paid later, called off, followed and rated', async ({ page }) 
   const shopId = foodShops.find(({ name }) => name === '恩宁烧腊')!.id
   const data = { shopId, skuId: menuOf(shopId)[0]!.dishes[0]!.skus[0]!.id, type: '1' }
   for (const _ of [1, 2]) await page.request.post('/mallapi/shopCart/add', { headers, data })
-  const over = await answerFor(page, '**/shopCart/another', (route) =>
-    route.fulfill({ json: { code: 1, msg: '商家休息中' } }),
-  )
-  await eaten.getByRole('button', { name: '再来一单' }).tap()
-  await page.getByRole('alertdialog').filter({ hasText: '商家休息中' }).getByRole('button').last().tap()
-  over()
   const cart = async () =>
     (await (await page.request.get(`/mallapi/shopCart/get?shopId=${shopId}`, { headers })).json()) as object
-  await expect
-    .poll(cart)
-    .toMatchObject({ data: { foodShopCartItemList: [{ skuId: data.skuId, quantity: 2 }] } })
+  const asItWas = { data: { foodShopCartItemList: [{ skuId: data.skuId, quantity: 2 }] } }
+  const answers = [
+    ['**/shopCart/another', (route: Route) => route.fulfill({ json: { code: 1, msg: '商家休息中' } })],
+    // It is emptied, and nobody hears of it.
+    ['**/shopCart/clear*', (route: Route) => route.fetch().then(() => route.abort())],
+  ] as const
+  for (const [call, answer] of answers) {
+    const over = await answerFor(page, call, answer)
+    await eaten.getByRole('button', { name: '再来一单' }).tap()
+    await page.getByRole('alertdialog').getByRole('button').last().tap()
+    over()
+    await expect.poll(cart).toMatchObject(asItWas)
+  }
   await eaten.getByRole('button', { name: '再来一单' }).tap()
   await expect(frame(page, menu).locator('.bottom-bar')).toContainText('预估配送费￥3')
   await frame(page, menu).getByRole('button', { name: '去结算' }).tap()

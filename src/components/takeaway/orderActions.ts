@@ -91,10 +91,14 @@ export function useTakeawayOrderActions() {
   const { submit: orderAgain } = useSubmitGuard(async (order: TakeawayOrder) => {
     const { shopId } = order
     const former = await linesAt(shopId)
-    if (!former || !(await attempt(clearShopCart({ shopId })))) return
-    const isFilled = await attempt(postShopCart({ ...order }))
-    // Without an answer it may have been filled all the same.
-    if (!isFilled && !(await linesAt(shopId))?.length) return putBack(former)
+    if (!former) return
+    const isEmptied = await attempt(clearShopCart({ shopId }))
+    if (!isEmptied || !(await attempt(postShopCart({ ...order })))) {
+      // Without an answer it may have been emptied or filled all the same.
+      const lines = await linesAt(shopId)
+      if (lines ? !lines.length : isEmptied) return putBack(former)
+      if (!isEmptied) return
+    }
     await openMenu(shopId)
   })
 

@@ -15,11 +15,14 @@ import {
   sendOnce,
   orderNoPayGet,
   type AppointPlaceOrderRequest,
+  type Id,
   type OrderInfo,
 } from '@/utils/api'
 
 interface Asked {
   schedulingId: string
+  /** The service. */
+  projectId?: Id
   /** Missing while the server hasn't answered. */
   id?: string
   /** It needs no order: the appointment stands here by its own id. */
@@ -28,6 +31,12 @@ interface Asked {
 
 /** Appointments by the order that pays for them: whoever comes back to the booking has one already. */
 const asked = ledger<Asked>('appointments', { days: 1 })
+
+/** Where the shop picks the technician, a time has the slots of all who are free, which change: one in common is enough. */
+function isSameTime(one: string, other: string) {
+  const slots = other.split(',')
+  return one.split(',').some((slot) => slots.includes(slot))
+}
 
 /** The appointment that an order pays for, whether its answer has come or not. `others`: at another time. */
 export async function appointmentOf(
@@ -40,31 +49,29 @@ export async function appointmentOf(
   const standing = records.find(({ status }) => !isCode(status, 5))
   // What isn't listed yet still stands.
   const id = standing ? String(standing.orderId) : records.length ? undefined : known?.id
-  return id ? { id, others: Boolean(known) && known!.schedulingId !== schedulingId } : undefined
+  return id ? { id, others: Boolean(known) && !isSameTime(known!.schedulingId, schedulingId) } : undefined
 }
 
 interface OwnVisit {
   /** Nothing is left to pay. */
   isSettled: boolean
+  /** The service, where it is known. */
+  projectId?: Id
   /** What pays for it. */
   order?: OrderInfo
 }
 
-/**
- * The visits that the user has booked at a time lately, and that still stand. Where the shop picks the technician, a time
- * has the slots of all who are free, which change: one in common is enough.
- */
+/** The visits that the user has booked at a time lately, and that still stand. */
 export async function ownVisits(schedulingId: string): Promise<OwnVisit[]> {
-  const slots = schedulingId.split(',')
   const visits: OwnVisit[] = []
   for (const { id, data } of asked.open()) {
-    if (!data.schedulingId.split(',').some((slot) => slots.includes(slot))) continue
+    if (!isSameTime(data.schedulingId, schedulingId)) continue
     if (!(await appointmentOf(id, data.schedulingId))) continue
     if (data.withoutOrder) visits.push({ isSettled: true })
     else {
       const order = orderIn((await orderNoPayGet(id)).data)
       if (order && (isOrderPaid(order) || awaitsPayment(order)))
-        visits.push({ isSettled: isOrderPaid(order), order })
+        visits.push({ isSettled: isOrderPaid(order), projectId: data.projectId, order })
     }
   }
   return visits
@@ -105,8 +112,8 @@ export async function appoint(
   request: AppointPlaceOrderRequest,
   { orderId, isPaid = false }: Payer,
 ): Promise<string | undefined> {
-  const { schedulingId } = request
-  const refused = orderId ? asked.note(orderId, { schedulingId }) : undefined
+  const { schedulingId, projectId } = request
+  const refused = orderId ? asked.note(orderId, { schedulingId, projectId }) : undefined
   let id: string | undefined
   try {
     const booking = () => send(request, isPaid)
@@ -119,7 +126,7 @@ export async function appoint(
   if (id === undefined) return undefined
   // An answer without it leaves it to the order.
   if (!id && orderId) id = (await inBackground(() => appointmentOf(orderId, schedulingId)))?.id ?? ''
-  if (orderId) asked.note(orderId, { schedulingId, id })
+  if (orderId) asked.note(orderId, { schedulingId, projectId, id })
   else if (id) asked.note(id, { schedulingId, id, withoutOrder: true })
   // An order that isn't paid yet loses its time again.
   if (isPaid || !orderId) showToast('预约成功')

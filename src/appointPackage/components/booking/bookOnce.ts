@@ -51,15 +51,16 @@ async function prefersFormer({ paymentPrice }: OrderInfo, { price }: Visit): Pro
 }
 
 /**
- * The user's former order for the same time, with another contact, say, or without a coupon. It makes room for the new
- * one, unless money may be on its way to it, or the user would rather pay it: then it stays, and is given. `declined`:
- * nothing is to be ordered.
+ * The user's former order of the same service for the same time, with another contact, say, or without a coupon. It makes
+ * room for the new one, unless money may be on its way to it, or the user would rather pay it: then it stays, and is
+ * given. `declined`: nothing is to be ordered.
  */
 async function formerOrder(visit: Visit): Promise<NewOrder | 'declined' | undefined> {
   const visits = await ownVisits(visit.schedulingId)
   if (!(await mayBookAgain(visits))) return 'declined'
-  for (const { isSettled, order } of visits) {
-    if (isSettled || !order) continue
+  for (const { isSettled, projectId, order } of visits) {
+    const isOther = projectId && !visit.lines.some(({ spuId }) => spuId === String(projectId))
+    if (isSettled || isOther || !order) continue
     const { id, orderNo } = order
     const stays = hasBegun(orderNo) || (await prefersFormer(order, visit))
     if (stays === undefined) return 'declined'

@@ -57,6 +57,7 @@ interface LeftOrder {
   cart: CheckoutCart
   address?: DeliveryPoint
   userMessage?: string
+  wantedAt?: number
 }
 
 /** Turns the cart of a shop into an order: where it goes, what it costs, and its payment. */
@@ -223,10 +224,11 @@ export function useSubmitOrder() {
     address.value = left.address
     userMessage.value = left.userMessage ?? ''
     void begin(left.cart)
+    wantedAt.value = left.wantedAt ?? 0
   }
-  watch([address, userMessage], ([address, userMessage]) => {
+  watch([address, userMessage, wantedAt], ([address, userMessage, wantedAt]) => {
     if (cart.value && !placed.value)
-      setStorage(handedCart, { cart: cart.value, address, userMessage } satisfies LeftOrder)
+      setStorage(handedCart, { cart: cart.value, address, userMessage, wantedAt } satisfies LeftOrder)
   })
 
   const toOrders = async () => void (frontPage() === page && (await attempt(replace(orderList))))
