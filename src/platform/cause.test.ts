@@ -21,6 +21,9 @@ let log: string[] = []
 let answer: () => void
 let lose: () => void
 
+/** Lets the code of the page "late" come. */
+let come = () => {}
+
 const page = (name: string) =>
   defineComponent({
     setup() {
@@ -41,14 +44,17 @@ beforeEach(async () => {
     lose = () => reject(new TypeError('network error'))
   }
   vi.stubGlobal('fetch', () => new Promise(wait))
-  const names = ['list', 'form', 'next']
+  const names = ['list', 'form', 'next', 'late']
   installPages({
     routes: names.map((name) => ({
       path: `/${name}`,
       meta: name === 'list' ? { isTabBar: true } : {},
       window: {},
     })),
-    load: (route) => Promise.resolve(page(route)),
+    load: (route) =>
+      route === 'late'
+        ? new Promise((resolve) => (come = () => resolve(page(route))))
+        : Promise.resolve(page(route)),
   })
   await relaunch('/list')
   await push('/form')
@@ -123,4 +129,19 @@ test.each([
     await relaunch('/list')
     await push('/form')
   }
+})
+
+test('what an answer leads to doesn’t cover what the user has tapped since', async () => {
+  const ends: unknown[] = []
+  tap(() => request('POST').then(() => push('/next').catch((failure: unknown) => ends.push(failure))))
+  await new Promise((later) => setTimeout(later, 5))
+  tap(() => push('/late'))
+  await flushPromises()
+  answer()
+  await flushPromises()
+  come()
+  await flushPromises()
+  await flushPromises()
+  expect(routes()).toEqual(['list', 'form', 'late'])
+  expect(ends).toEqual(['page left'])
 })

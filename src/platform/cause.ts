@@ -9,6 +9,8 @@ export interface Cause {
   page: Page | undefined
   /** The user asked for it by a tap, a key or a choice; everything else the client does by itself. */
   tapped: boolean
+  /** When the user's last tap before it was, in ms. */
+  at: number
   /** What its calls keep from the user: the loading mask, the message that they failed. */
   withoutMask?: boolean
   withoutMessage?: boolean
@@ -36,7 +38,7 @@ for (const kind of ['click', 'keydown', 'change'])
     kind,
     () => {
       tap = { page: frontPage(), at: Date.now() }
-      begin({ page: tap.page, tapped: true })
+      begin({ ...tap, tapped: true })
     },
     true,
   )
@@ -55,7 +57,8 @@ onForeground(
 export function currentCause(): Cause {
   if (running) return running
   const page = frontPage()
-  return { page, tapped: Boolean(tap) && tap!.page === page && Date.now() - tap!.at < lasting }
+  const at = tap?.at ?? 0
+  return { page, tapped: tap?.page === page && Date.now() - at < lasting, at }
 }
 
 /** Whether the page that stood in front when the work began still does. Start-up's work belongs to none. */

@@ -1,14 +1,22 @@
 import { onForeground } from './device'
 
-let waiting: (() => void)[] = []
+/** What is to be done, by the element that stands on the page for a lost picture. */
+const waiting = new WeakMap<Element, () => void>()
 
-/** Does work once, when a picture that got lost may come: the phone is online again, or taken up again. */
-export const whenPicturesMayCome = (work: () => void) => void waiting.push(work)
+/**
+ * Does work once, when a picture that got lost may come: the phone is online again, or taken up again. Nothing is done
+ * where its `place` has left the page by then.
+ */
+export function whenPicturesMayCome(place: Element, work: () => void) {
+  place.toggleAttribute('data-waits', true)
+  waiting.set(place, work)
+}
 
 function tryAgain() {
-  const due = waiting
-  waiting = []
-  for (const work of due) work()
+  for (const place of document.querySelectorAll('[data-waits]')) {
+    place.removeAttribute('data-waits')
+    waiting.get(place)?.()
+  }
 }
 
 /** Leaves the place of a picture that doesn't come empty, where a browser would draw a torn one, and asks for it again. */
@@ -17,8 +25,12 @@ export function followPictures() {
     if (!(picture instanceof HTMLImageElement)) return
     const isLost = type === 'error'
     picture.toggleAttribute('data-lost', isLost)
-    if (isLost)
-      whenPicturesMayCome(() => picture.hasAttribute('data-lost') && picture.setAttribute('src', picture.src))
+    // Another one in its place may get lost, too: the first is wanted.
+    if (isLost && !picture.hasAttribute('data-waits'))
+      whenPicturesMayCome(
+        picture,
+        () => picture.hasAttribute('data-lost') && picture.setAttribute('src', picture.src),
+      )
   }
   // They don't bubble.
   addEventListener('error', mark, true)

@@ -15,5 +15,5 @@ export function replacePicture(event: Event) {
   if (picture.getAttribute('src') === instead) return
   picture.src = instead
   // The card may show other goods by then.
-  whenPicturesMayCome(() => picture.getAttribute('src') === instead && (picture.src = wanted))
+  whenPicturesMayCome(picture, () => picture.getAttribute('src') === instead && (picture.src = wanted))
 }
