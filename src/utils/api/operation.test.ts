@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { appConfig, settings } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { setSession, setUser } from '@/app/session'
+import { leaveEndedSession } from '@/common/util/legacy'
 import { hideToast, modals, open } from '@/platform/dialogs'
 import { backLoginPage } from '../loginGuard'
 import { md5Text } from '../md5'
@@ -10,6 +11,7 @@ import { failureOf, fakeServer } from '../testing'
 import { operation, type OperationTraits, type RoadName } from './operation'
 import { inBackground, isSessionRefused, isUnanswered } from './request'
 
+vi.mock('@/common/util/legacy', () => ({ leaveEndedSession: vi.fn() }))
 vi.mock('../loginGuard', () => ({ backLoginPage: vi.fn(() => Promise.resolve(true)) }))
 
 const phpKey = '0123456789abcdef0123456789abcdef'
@@ -169,10 +171,15 @@ test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
 test.each<[string, RoadName, unknown, number, unknown]>([
   ['work orders: an HTTP error is no answer', 'work', { code: 0 }, 500, unreadable],
   ['a record without a code is no answer', 'php', { data: 1 }, 200, unreadable],
-  ['the older community’s ended session', 'community', { status: -10086 }, 200, 'session过期重新登录'],
 ])('%s', async (_name, road, body, status, failure) => {
   server.answer(body, status)
   expect(await failureOf(operation(road, 'x')({}))).toBe(failure)
+})
+
+test('the older community’s ended session is told, and leads home', async () => {
+  server.answer({ status: -10086 })
+  expect(await failureOf(operation('community', 'x')({}))).toBe('session过期重新登录')
+  await vi.waitFor(() => expect(leaveEndedSession).toHaveBeenCalledWith(-10086))
 })
 
 test('the user goes along where the operation says so, unless the record names another', async () => {
