@@ -13,6 +13,7 @@ const records: PageRecords = {
   [`${pages}IncomeComfirm/rewardSettings/rewardSettings`]: own,
   [`${pages}IncomeComfirm/issueComtion/issueComtion`]: own,
   [`${pages}IncomeComfirm/changeDetail/changeDetail`]: own,
+  [`${pages}IncomeComfirm/sendInterests/sendInterests`]: own,
   [`${pages}billAnnou/billAnnou`]: own,
   [`${pages}addNewBill/addNewBill`]: own,
   [`${pages}distribution/distribution`]: seen,
