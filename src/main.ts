@@ -125,8 +125,8 @@ async function start() {
   whenIdle(async () => {
     await loadMessages().catch(() => {})
     if (storedKeys().some(isOfLedger))
-      void import('@/components/payment/deliveries').then(
-        ({ deliverOpen }) => deliverOpen(),
+      void import('@/components/payment/unfinished').then(
+        ({ finishOpen }) => finishOpen(),
         () => {},
       )
   })

@@ -1,7 +1,7 @@
 import { getUser } from '@/app/session'
 import { messagingRuns } from '@/common/messaging'
 import { whenCalm } from '@/platform/idle'
-import { deliverOpen } from './payment/deliveries'
+import { finishOpen } from './payment/unfinished'
 
 /** Whoever doesn't come by home can be written to and called all the same. */
 export async function joinCommunity() {
@@ -13,5 +13,5 @@ export async function joinCommunity() {
 /** What nobody waits for, after the launch and after a sign-in. */
 export function catchUp() {
   whenCalm(joinCommunity)
-  return deliverOpen()
+  return finishOpen()
 }

@@ -17,7 +17,7 @@ test('each order without an answer is remembered, whatever is ordered after it',
   ])
   second.taken('N2')
   expect(maybePlaced(lamp)).toBeUndefined()
-  noteBegun('N2')
+  noteBegun({ outTradeNo: 'N2' })
   expect(maybePlaced(lamp)).toBe('paid')
 
   // The user wants it once more, and is refused: the first may still have been taken.

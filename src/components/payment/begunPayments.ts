@@ -2,21 +2,40 @@ import { ledger } from '@/app/ledger'
 import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
 
 /**
- * Attempts to pay a number whose end nobody has told yet: the user paid elsewhere, left the page, or closed the client
- * before the server had confirmed. Nobody pays for the same twice, not in another tab or after a new sign-in either.
+ * Attempts to pay a number, until its payer has been told how they ended: the user paid elsewhere, left the page, or
+ * closed the client before the server had confirmed. Nobody pays for the same twice, not in another tab or after a new
+ * sign-in either.
  */
 const attempts = ledger<Attempt>('paymentAttempts', { days: 1 })
 /** ms; for so long a page waits by itself for what it has begun. Before another payment it asks about all of them. */
 export const awaited = 15 * 60 * 1000
 
-interface Attempt {
+/** What money was paid for, as its payer knows it. */
+export interface Bought {
+  name?: string | null
+  /** Yuan. */
+  price?: number | string | null
+}
+
+export interface Attempt {
   outTradeNo: string
   /** The name under which the page that made the number asks `lastBegunBy`. */
   page?: string
+  bought?: Bought
+  /** The order that is paid for, where the same bill gets the same order until its payer knows that it is paid. */
+  orderId?: string
+  /** The address of the page that waits for the payment, if the shop's cashier can be asked about it. */
+  url?: string
 }
+
+export const openAttempts = () => attempts.open().map(({ data }) => data)
 
 const attemptsAt = (outTradeNo: string) =>
   attempts.open().filter(({ data }) => data.outTradeNo === outTradeNo)
+
+/** What is known of the last attempt to pay a number. */
+export const attemptBy = (outTradeNo: string): Attempt =>
+  attemptsAt(outTradeNo).at(-1)?.data ?? { outTradeNo }
 
 export const hasBegun = (outTradeNo: string) => attemptsAt(outTradeNo).length > 0
 
@@ -29,10 +48,10 @@ export const lastBegunBy = (page: string, within = Infinity) =>
  * Notes an attempt, and gives the function that forgets it again when it has come to nothing. What has no number can't
  * be recognised again.
  */
-export const noteBegun = (outTradeNo: string, page?: string): (() => void) =>
-  outTradeNo ? attempts.note(uniqueId(), { outTradeNo, page }) : () => {}
+export const noteBegun = (attempt: Attempt): (() => void) =>
+  attempt.outTradeNo ? attempts.note(uniqueId(), attempt) : () => {}
 
-/** The number is paid, or the user says that none of its attempts was made. */
+/** The payer knows that the number is paid, or says that none of its attempts was made. */
 export const noteEnded = (outTradeNo: string) =>
   attemptsAt(outTradeNo).forEach(({ id }) => attempts.settle(id))
 

@@ -14,7 +14,14 @@ vi.mock('@/platform/dialogs', () => ({
   showModal: vi.fn(),
   showWaiting: vi.fn(() => () => {}),
 }))
-vi.mock('@/platform/pages', () => ({ push: vi.fn(), whileShown: (start: () => void) => start() }))
+const front = vi.hoisted(() => ({ url: '' }))
+vi.mock('@/platform/pages', () => ({
+  push: vi.fn(),
+  whileShown: (start: () => void) => start(),
+  usePage: () => front,
+  frontPage: () => front,
+}))
+vi.mock('./deliveries', () => ({ deliverOpen: vi.fn() }))
 vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
@@ -207,7 +214,7 @@ test('an answer that comes after the page was left starts no payment', async () 
 })
 
 test('a payment is asked about for a day, and waited for by itself a quarter of an hour', () => {
-  noteBegun('N1', 'cards')
+  noteBegun({ outTradeNo: 'N1', page: 'cards' })
   const known = () => [lastBegunBy('cards'), lastBegunBy('cards', awaited), lastBegunBy('points')]
   expect(known()).toEqual(['N1', 'N1', ''])
   vi.advanceTimersByTime(16 * 60_000)

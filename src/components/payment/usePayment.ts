@@ -1,11 +1,12 @@
 import { onScopeDispose, ref, watchEffect } from 'vue'
 import { whileAway } from '@/app/globalData'
+import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { usePolling } from '@/components/use/usePolling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showWaiting } from '@/platform/dialogs'
-import { push, whileShown } from '@/platform/pages'
+import { frontPage, push, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
 import {
@@ -18,14 +19,18 @@ import {
   type PayRequest,
 } from '@/utils/api'
 import {
+  attemptBy,
   awaited,
   hasArrived,
   hasBegun,
   lastBegunBy,
   noteBegun,
   noteEnded,
+  type Attempt,
+  type Bought,
   type Question,
 } from './begunPayments'
+import { follow, shownWaits, tellPayer } from './leftPayments'
 import { openPaymentPage } from './paymentPage'
 
 export interface Payment {
@@ -34,8 +39,16 @@ export interface Payment {
   tradeType?: string
   /** With it nobody pays twice, not even after a reload or on the way back to the page. */
   outTradeNo?: string
+  /** The same for a number that only `post` brings. */
+  newNumber?: () => string
   /** The page that has made the number, as `lastBegunBy` knows it. */
   page?: string
+  /** What whoever has left the page reads when the money is there. */
+  bought: Bought
+  /** The order that `orderOnce` has kept for them. */
+  orderId?: string
+  /** Asks whether the money is there, where the shop's cashier doesn't know. */
+  ask?: Question
   /** Nothing has to be paid. */
   free?: boolean
   /** Has the server make the payment, or prepare it for the phone. */
@@ -48,7 +61,7 @@ export interface Payment {
  * How a payment ended. `settled`: by the server alone. `paid`: on the phone, and confirmed. `elsewhere`: it goes on in
  * a web page; the server knows the outcome when the user comes back. `refused`: by the server, which has been shown.
  * `unpaid`: cancelled or failed. `unknown`: an answer got lost, and the money may have gone; `resume` waits for it, and
- * the next payment asks first. `left`: the user has gone before the end.
+ * the next payment asks first. `left`: the user has gone before the end, and is told of it elsewhere.
  */
 export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'unknown' | 'left'
 
@@ -86,8 +99,16 @@ function useConfirmation() {
     shown.value = true
     return () => (shown.value = false)
   })
+  const awaitedNumber = ref('')
   watchEffect((onCleanup) => {
-    if (polling.value && shown.value) onCleanup(showWaiting(t('pay.results')))
+    if (!polling.value || !shown.value) return
+    const number = awaitedNumber.value
+    const hide = showWaiting(t('pay.results'))
+    shownWaits.add(number)
+    onCleanup(() => {
+      hide()
+      shownWaits.delete(number)
+    })
   })
 
   function drop() {
@@ -100,10 +121,11 @@ function useConfirmation() {
     drop()
   })
 
-  const confirmed = (question: Question) =>
+  const confirmed = (outTradeNo: string, question: Question) =>
     new Promise<'paid' | 'left'>((resolve) => {
       if (closed) return resolve('left')
       drop()
+      awaitedNumber.value = outTradeNo
       ask = question
       end = resolve
       start()
@@ -117,7 +139,17 @@ function useConfirmation() {
  * is cancelled, refused or confirmed, and a second tap meanwhile does nothing.
  */
 export function usePayment() {
+  const page = usePage()
   const { confirmed, drop, isClosed } = useConfirmation()
+
+  let payer: string | undefined
+  /** The money is there. A page that stands in front says so itself. */
+  function end(begun: Attempt) {
+    const { outTradeNo } = begun
+    if (frontPage() === page) noteEnded(outTradeNo)
+    // Somebody else may have signed in since.
+    else if (outTradeNo ? hasBegun(outTradeNo) : payer === getUser().id) void tellPayer(begun)
+  }
 
   /** What became of a payment that had begun before; nothing when it may be made now. */
   async function endOfEarlier(
@@ -137,11 +169,12 @@ export function usePayment() {
         cancelText: t('pay.wait'),
       })
       if (confirm) arrived = await hasArrived(ask)
-      else if (!cancel || (await confirmed(ask)) === 'left') return 'left'
+      else if (!cancel || (await confirmed(outTradeNo, ask)) === 'left') return 'left'
       else arrived = true
     }
     if (arrived === undefined) return 'left'
-    noteEnded(outTradeNo)
+    if (arrived) end(attemptBy(outTradeNo))
+    else noteEnded(outTradeNo)
     return arrived ? 'paid' : undefined
   }
 
@@ -162,12 +195,12 @@ export function usePayment() {
     return (await showModal(asked)).confirm ? undefined : 'left'
   }
 
-  async function run({ payType, tradeType, outTradeNo = '', ...payment }: Payment): Promise<PaymentEnd> {
-    const earlier = await endOfEarlier(outTradeNo)
+  async function run({ payType, tradeType, ...payment }: Payment, begun: Attempt): Promise<PaymentEnd> {
+    const earlier = await endOfEarlier(begun.outTradeNo, payment.ask)
     if (earlier || isClosed()) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
-    const forget = noteBegun(outTradeNo, payment.page)
+    const forget = noteBegun(begun)
     let data: unknown
     try {
       data = (await payment.post()).data
@@ -178,8 +211,9 @@ export function usePayment() {
       forget()
       return 'refused'
     }
+    begun.outTradeNo ||= payment.newNumber?.() ?? ''
     if (settles) {
-      noteEnded(outTradeNo)
+      end(begun)
       return 'settled'
     }
     if (isClosed()) {
@@ -203,24 +237,34 @@ export function usePayment() {
     if (result === 'unpaid') forget()
     if (typeof result === 'string') return result
     // The user may have told another tab meanwhile that nothing was paid.
-    noteBegun(outTradeNo, payment.page)
+    noteBegun(begun)
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
-    if (!question) return 'paid'
-    const end = await confirmed(question)
-    if (end === 'paid') noteEnded(outTradeNo)
-    return end
+    if (!question) {
+      if (isClosed()) end(begun)
+      return 'paid'
+    }
+    const how = await confirmed(begun.outTradeNo, question)
+    if (how === 'paid') end(begun)
+    else if (isClosed()) void follow(begun, question)
+    return how
   }
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
-    const end = await run(payment)
-    return isClosed() ? 'left' : end
+    const { outTradeNo = '', page: name, bought, orderId, ask } = payment
+    payer = getUser().id
+    const begun = { outTradeNo, page: name, bought, orderId, url: ask ? undefined : page.url }
+    const how = await run(payment, begun)
+    if (!isClosed()) return how
+    if (how === 'unknown') void follow(begun, ask)
+    return 'left'
   })
 
   /** Pays by the one request for everything that has a payment number. */
-  const pay = (request: PayRequest, changes?: Pick<Payment, 'free' | 'confirm' | 'page'>) =>
+  const pay = (request: PayRequest, changes?: Pick<Payment, 'free' | 'confirm' | 'page' | 'orderId'>) =>
     payWith({
       ...request,
+      bought: { name: request.body, price: request.amount },
       post: () => postAllPurposePay({ ...request }),
       confirm: () => (request.outTradeNo ? () => getOrderstatus(request.outTradeNo) : undefined),
       ...changes,
@@ -232,14 +276,16 @@ export function usePayment() {
     ask: Question = () => getOrderstatus(outTradeNo),
   ): Promise<'paid' | 'left' | undefined> {
     if (busy.value || !hasBegun(outTradeNo)) return undefined
-    const end = await confirmed(ask)
-    if (end === 'paid') {
+    const how = await confirmed(outTradeNo, ask)
+    if (how === 'paid') {
       noteEnded(outTradeNo)
       // That its answer got lost.
       dropMessages()
+    } else if (isClosed()) {
+      void follow(attemptBy(outTradeNo), ask)
     }
-    return end
+    return how
   }
 
-  return { busy, pay, payWith, resume, endOfEarlier, endOfLast }
+  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, end }
 }

@@ -5,7 +5,7 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, onShow, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, getOrderstatus, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
-import { awaited, lastBegunBy, noteBegun, noteEnded } from './begunPayments'
+import { awaited, lastBegunBy, noteBegun, noteEnded, type Bought } from './begunPayments'
 import { openPaymentPage } from './paymentPage'
 import { offeredWays, type OfferedWay } from './paymentTypes'
 import { usePayment } from './usePayment'
@@ -18,6 +18,8 @@ type Question = () => Promise<ApiReply>
 interface TopUpOptions {
   /** Names what is bought, where the page's address changes with what the payment does. */
   about?: string
+  /** What is bought, and for how much, as the user knows it. */
+  bought: () => Bought
   /** What ways are asked for with. */
   scene?: MaybeRefOrGetter<Params>
   /** The user's balance can pay for it as well. */
@@ -38,6 +40,7 @@ interface TopUpOptions {
  */
 export function useTopUp({
   about = usePage().url,
+  bought,
   scene = {},
   fromBalance = false,
   order,
@@ -68,7 +71,12 @@ export function useTopUp({
       // Whoever has left meanwhile isn't charged behind their back.
       if (frontPage() !== page) throw 'left'
       number = String(given ?? '')
-      forget = noteBegun(number, about)
+      forget = noteBegun({
+        outTradeNo: number,
+        page: about,
+        bought: bought(),
+        url: ask === getOrderstatus ? page.url : undefined,
+      })
     })
 
   async function finish() {
@@ -102,6 +110,9 @@ export function useTopUp({
     const end = await payment.payWith({
       payType,
       tradeType,
+      newNumber: () => number,
+      bought: bought(),
+      ask: arrived,
       post: () => place(way),
       confirm: (result) => (confirm ? confirm(result, arrived) : number ? arrived : undefined),
     })

@@ -3,7 +3,8 @@ import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
-import { noteBegun, noteEnded, type Question } from '@/components/payment/begunPayments'
+import { noteBegun, type Question } from '@/components/payment/begunPayments'
+import { follow } from '@/components/payment/leftPayments'
 import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
@@ -41,7 +42,7 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
   const ways = shallowRef<PaymentTypeItem[]>([])
   const wayId = ref('')
   const isPayShow = ref(false)
-  const { endOfEarlier } = usePayment()
+  const { endOfEarlier, end } = usePayment()
   const page = usePage()
 
   async function loadWays() {
@@ -83,7 +84,8 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
     if (!way) return 'unpaid'
 
     const hide = showLoading(loading, true)
-    const forget = noteBegun(id)
+    const begun = { outTradeNo: id, bought: { name: order.name, price: order.paymentPrice } }
+    const forget = noteBegun(begun)
     try {
       if (inProgram(way)) {
         if (await payInProgram(id, order)) return 'elsewhere'
@@ -98,12 +100,15 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
         reply = await unifiedOrder({ id, paymentType: paymentTypeValue, tradeType })
       } catch (failure) {
         if (failure instanceof Error) throw failure
-        if (settles && isUnanswered(failure)) return 'unknown'
+        if (settles && isUnanswered(failure)) {
+          if (frontPage() !== page) void follow(begun, isPaid)
+          return 'unknown'
+        }
         forget()
         return 'unpaid'
       }
       if (settles) {
-        noteEnded(id)
+        end(begun)
         return 'paid'
       }
       if (frontPage() !== page) {

@@ -155,6 +155,7 @@ export function useRepayment({
     const end = await payment.payWith({
       payType,
       tradeType,
+      bought: { name: t('creditsSum.repaymentSuccess'), price: amount },
       async post() {
         const reply = await creditsPay({ paymentType: payType, amount, durationId: id, tradeType })
         if (isWay(way, ...settledByServer)) notePaid(id)

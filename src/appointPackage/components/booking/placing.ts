@@ -65,6 +65,8 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       payType: '3',
       free: true,
       outTradeNo: order.orderNo,
+      bought: { name: order.name },
+      orderId: order.id,
       post: async () => {
         const reply = await postAllPurposePay({
           outTradeNo: order.orderNo,

@@ -37,6 +37,7 @@ export function useCardPurchase(card: Ref<RechargeCardRecord | undefined>) {
   const scene = () => scenes.get(card.value?.cardType) ?? ''
   const leaveLater = useLeaveLater()
   return useTopUp({
+    bought: () => ({ name: card.value?.name, price: card.value?.amount }),
     scene: () => ({ scene: scene() }),
     fromBalance: true,
     order: async ({ paymentTypeValue: payType, tradeType }, begin) => {

@@ -6,14 +6,15 @@ import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { mayPayService } from '@/components/courses/purchase'
-import { noteBegun } from '@/components/payment/begunPayments'
+import { noteBegun, noteEnded } from '@/components/payment/begunPayments'
+import { hasEnrolment } from '@/components/payment/enrolments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram } from '@/platform/weChat'
-import { push, readUrl } from '@/platform/pages'
+import { frontPage, push, readUrl, usePage } from '@/platform/pages'
 import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { CashierQuery, PayingCard, useCashierOrder } from './cashierOrder'
@@ -48,6 +49,7 @@ export function usePaying(
   { callbackUrl, backRoute }: Pick<ReturnType<typeof useReturnRoute>, 'callbackUrl' | 'backRoute'>,
 ) {
   const { orderInfo, price, current, currentBalance, creditsNum } = cashier
+  const page = usePage()
   const payment = usePayment()
   const leaveLater = useLeaveLater()
   const balanceWord = computed(() =>
@@ -68,7 +70,11 @@ export function usePaying(
   async function refresh() {
     const order = await cashier.load()
     if (!order) return
-    if (isCode(order.isPay, 1)) return finish()
+    if (isCode(order.isPay, 1)) {
+      // By a payment that a reload has cut off, perhaps.
+      if (frontPage() === page) noteEnded(numberOf(order))
+      return finish()
+    }
     if ((await payment.resume(numberOf(order))) === 'paid') await finish()
   }
 
@@ -83,7 +89,7 @@ export function usePaying(
         callbackUrl: callbackUrl(),
         ...sum,
       },
-      { free: price.value === 0 },
+      { free: price.value === 0, orderId: hasEnrolment(order.id) ? undefined : order.id },
     )
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
@@ -104,7 +110,11 @@ export function usePaying(
       paymentPrice,
       phone,
     })
-    const forget = noteBegun(numberOf(order))
+    const forget = noteBegun({
+      outTradeNo: numberOf(order),
+      bought: { name, price: paymentPrice },
+      url: page.url,
+    })
     if (await launchMiniProgram({ ...settings.miniProgram, path })) return
     forget()
     await say(t('showModal.undetectedPhoneWeiXinApp'))

@@ -129,6 +129,9 @@ export function useLanding(query: Query) {
       const payment: Payment = {
         payType: '1',
         outTradeNo: due.outTradeNo?.(query, bill),
+        bought: isBill
+          ? { name: bill!.name, price: bill!.paymentPrice }
+          : { name: query.body, price: query.amount },
         post: () => settled(() => due.prepare(query)),
       }
       const wasPaid = isBill && isPaid(bill!)
