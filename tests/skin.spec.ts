@@ -104,6 +104,8 @@ test('a paid test is there until it has led to a report', async ({ page }) => {
   )
   await page.reload()
   hear()
+  const told = page.getByRole('alertdialog').filter({ hasText: '支付成功' })
+  await told.getByRole('button').tap()
   await page.goto(`/#/${root}varenza/camera/camera`)
   await shoot(page)
   await expect(brand(page, 'analysis/analysis')).toBeVisible()

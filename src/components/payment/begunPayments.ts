@@ -1,5 +1,6 @@
 import { ledger } from '@/app/ledger'
-import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
+import { isSessionRefused, uniqueId } from '@/utils/api'
+import { questionOf, type Knowing, type Question } from './questions'
 
 /**
  * Attempts to pay a number, until its payer has been told how they ended: the user paid elsewhere, left the page, or
@@ -24,9 +25,15 @@ export interface Attempt {
   bought?: Bought
   /** The order that is paid for, where the same bill gets the same order until its payer knows that it is paid. */
   orderId?: string
-  /** The address of the page that waits for the payment, if the shop's cashier can be asked about it. */
+  /** Who knows whether the money is there; the shop's cashier, if none is named. `knownAs` is their number for it. */
+  asked?: Knowing
+  knownAs?: string
+  /** The address of the page that waits for the payment. */
   url?: string
 }
+
+/** Asks whether the money of an attempt is there. */
+export const question = ({ outTradeNo, knownAs, asked }: Attempt) => questionOf(knownAs ?? outTradeNo, asked)
 
 export const openAttempts = () => attempts.open().map(({ data }) => data)
 
@@ -54,9 +61,6 @@ export const noteBegun = (attempt: Attempt): (() => void) =>
 /** The payer knows that the number is paid, or says that none of its attempts was made. */
 export const noteEnded = (outTradeNo: string) =>
   attemptsAt(outTradeNo).forEach(({ id }) => attempts.settle(id))
-
-/** Gives `data: true` once the server has the money. */
-export type Question = () => Promise<ApiReply>
 
 /** Whether the server has the money. Nothing when the user has to sign in first, to which they are led. */
 export async function hasArrived(ask: Question): Promise<boolean | undefined> {

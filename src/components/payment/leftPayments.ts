@@ -4,15 +4,15 @@ import { t } from '@/app/translator'
 import { sumText } from '@/common/decimal'
 import { showModal } from '@/platform/dialogs'
 import { frontPage } from '@/platform/pages'
-import { getOrderstatus, inBackground } from '@/utils/api'
+import { inBackground } from '@/utils/api'
 import {
   awaited,
   hasBegun,
   noteEnded,
   openAttempts,
+  question,
   type Attempt,
   type Bought,
-  type Question,
 } from './begunPayments'
 import { deliverOpen } from './deliveries'
 import { noteTold } from './keptOrders'
@@ -57,7 +57,7 @@ export async function tellPayer({ outTradeNo, bought = {}, orderId }: Attempt) {
 const followed = new Set<string>()
 
 /** Asks what becomes of a payment that nobody waits for any more, less and less often, and tells its payer. */
-export async function follow(attempt: Attempt, ask: Question = () => getOrderstatus(attempt.outTradeNo)) {
+export async function follow(attempt: Attempt, ask = question(attempt)) {
   const { outTradeNo } = attempt
   if (!outTradeNo || followed.has(outTradeNo)) return
   followed.add(outTradeNo)
@@ -77,5 +77,5 @@ export async function follow(attempt: Attempt, ask: Question = () => getOrdersta
 /** After a start or a sign-in: the client was closed, or its session ended, before the payment had. */
 export function followOpen() {
   const front = frontPage()?.url
-  for (const attempt of openAttempts()) if (attempt.url && attempt.url !== front) void follow(attempt)
+  for (const attempt of openAttempts()) if (attempt.url !== front) void follow(attempt)
 }

@@ -26,12 +26,13 @@ import {
   lastBegunBy,
   noteBegun,
   noteEnded,
+  question,
   type Attempt,
   type Bought,
-  type Question,
 } from './begunPayments'
 import { follow, shownWaits, tellPayer } from './leftPayments'
 import { openPaymentPage } from './paymentPage'
+import type { Knowing, Question } from './questions'
 
 export interface Payment {
   /** The way's `paymentTypeValue` and its channel. */
@@ -47,8 +48,8 @@ export interface Payment {
   bought: Bought
   /** The order that `orderOnce` has kept for them. */
   orderId?: string
-  /** Asks whether the money is there, where the shop's cashier doesn't know. */
-  ask?: Question
+  /** Who knows whether the money is there, where the shop's cashier doesn't. */
+  asked?: Knowing
   /** Nothing has to be paid. */
   free?: boolean
   /** Has the server make the payment, or prepare it for the phone. */
@@ -154,7 +155,7 @@ export function usePayment() {
   /** What became of a payment that had begun before; nothing when it may be made now. */
   async function endOfEarlier(
     outTradeNo: string,
-    ask: Question = () => getOrderstatus(outTradeNo),
+    ask = question(attemptBy(outTradeNo)),
   ): Promise<'paid' | 'left' | undefined> {
     if (!hasBegun(outTradeNo)) return undefined
     drop()
@@ -185,7 +186,7 @@ export function usePayment() {
   async function endOfLast(
     page: string,
     outTradeNo: string,
-    ask: Question = () => getOrderstatus(outTradeNo),
+    ask = question(attemptBy(outTradeNo)),
   ): Promise<'paid' | 'left' | undefined> {
     const isAwaited = lastBegunBy(page, awaited) === outTradeNo
     if (isAwaited || !hasBegun(outTradeNo) || !(await hasArrived(ask))) return endOfEarlier(outTradeNo, ask)
@@ -196,7 +197,7 @@ export function usePayment() {
   }
 
   async function run({ payType, tradeType, ...payment }: Payment, begun: Attempt): Promise<PaymentEnd> {
-    const earlier = await endOfEarlier(begun.outTradeNo, payment.ask)
+    const earlier = await endOfEarlier(begun.outTradeNo)
     if (earlier || isClosed()) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
@@ -251,12 +252,12 @@ export function usePayment() {
   }
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
-    const { outTradeNo = '', page: name, bought, orderId, ask } = payment
+    const { outTradeNo = '', page: name, bought, orderId, asked } = payment
     payer = getUser().id
-    const begun = { outTradeNo, page: name, bought, orderId, url: ask ? undefined : page.url }
+    const begun = { outTradeNo, page: name, bought, orderId, asked, url: page.url }
     const how = await run(payment, begun)
     if (!isClosed()) return how
-    if (how === 'unknown') void follow(begun, ask)
+    if (how === 'unknown') void follow(begun)
     return 'left'
   })
 
@@ -273,7 +274,7 @@ export function usePayment() {
   /** Goes on waiting for a payment that began on an earlier visit, if there is one; other ways can be chosen. */
   async function resume(
     outTradeNo: string,
-    ask: Question = () => getOrderstatus(outTradeNo),
+    ask = question(attemptBy(outTradeNo)),
   ): Promise<'paid' | 'left' | undefined> {
     if (busy.value || !hasBegun(outTradeNo)) return undefined
     const how = await confirmed(outTradeNo, ask)

@@ -4,16 +4,15 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, onShow, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
-import { attempt, getOrderstatus, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
+import { attempt, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
 import { awaited, lastBegunBy, noteBegun, noteEnded, type Bought } from './begunPayments'
 import { openPaymentPage } from './paymentPage'
 import { offeredWays, type OfferedWay } from './paymentTypes'
+import { questionOf, type Knowing, type Question } from './questions'
 import { usePayment } from './usePayment'
 
 /** Tells what the server knows the payment by, as soon as it has a number: before anything can be paid, if possible. */
 export type Begin = (number: string | number | null | undefined) => void
-
-type Question = () => Promise<ApiReply>
 
 interface TopUpOptions {
   /** Names what is bought, where the page's address changes with what the payment does. */
@@ -26,8 +25,8 @@ interface TopUpOptions {
   fromBalance?: boolean
   /** Makes the order, which the server does only for a way that has been chosen, and gives what the phone pays it by. */
   order: (way: PaymentTypeItem, begin: Begin) => Promise<ApiReply>
-  /** Asks whether the money has arrived. */
-  ask?: (number: string) => Promise<ApiReply>
+  /** Who knows whether the money has arrived, if not the shop's cashier. */
+  asked?: Knowing
   /** What confirms a payment that the phone has made; nothing when its word is enough. `arrived` asks. */
   confirm?: (result: PaymentResult, arrived: Question) => Question | undefined
   done: () => unknown
@@ -44,7 +43,7 @@ export function useTopUp({
   scene = {},
   fromBalance = false,
   order,
-  ask = getOrderstatus,
+  asked,
   confirm,
   done,
 }: TopUpOptions) {
@@ -57,7 +56,7 @@ export function useTopUp({
   // After a reload, too, the same isn't bought again unasked.
   let number = lastBegunBy(about, awaited)
   let forget = () => {}
-  const arrived = () => ask(number)
+  const arrived = () => questionOf(number, asked)()
 
   /** Gives whether they have come. */
   async function readWays() {
@@ -75,7 +74,8 @@ export function useTopUp({
         outTradeNo: number,
         page: about,
         bought: bought(),
-        url: ask === getOrderstatus ? page.url : undefined,
+        asked,
+        url: page.url,
       })
     })
 
@@ -112,7 +112,7 @@ export function useTopUp({
       tradeType,
       newNumber: () => number,
       bought: bought(),
-      ask: arrived,
+      asked,
       post: () => place(way),
       confirm: (result) => (confirm ? confirm(result, arrived) : number ? arrived : undefined),
     })

@@ -3,9 +3,10 @@ import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
-import { noteBegun, type Question } from '@/components/payment/begunPayments'
+import { noteBegun } from '@/components/payment/begunPayments'
 import { follow } from '@/components/payment/leftPayments'
 import { isWay, offeredWays } from '@/components/payment/paymentTypes'
+import type { Question } from '@/components/payment/questions'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms } from '@/platform/weChat'
@@ -84,7 +85,12 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
     if (!way) return 'unpaid'
 
     const hide = showLoading(loading, true)
-    const begun = { outTradeNo: id, bought: { name: order.name, price: order.paymentPrice } }
+    const begun = {
+      outTradeNo: id,
+      knownAs: order.orderNo,
+      bought: { name: order.name, price: order.paymentPrice },
+      url: page.url,
+    }
     const forget = noteBegun(begun)
     try {
       if (inProgram(way)) {

@@ -32,7 +32,7 @@ interface PaidFor {
 
 /** The right to a test: the free ones first, then one payment for each. */
 export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
-  const { pay: payFor, endOfEarlier } = usePayment()
+  const { pay: payFor, endOfEarlier, resume } = usePayment()
   /** What the next test costs, once the server has said so. */
   const fee = shallowRef<TestFee>()
   const ownBegun = () => begun.open().filter(({ data }) => data.body === body)
@@ -116,7 +116,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     const earlier = await earlierPayment(number)
     if (earlier) return earlier.test
     const forget = begun.note(number, { body, test })
-    const end = await payFor({
+    const answered = await payFor({
       outTradeNo: number,
       amount: Number(amount),
       callbackUrl: notifyUrl ?? '',
@@ -125,6 +125,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
       tradeType,
       scene: 'OTHER',
     })
+    const end = answered === 'unknown' ? await resume(number) : answered
     const isPaid = end === 'paid' || end === 'settled'
     if (end === 'unpaid') showToast({ title: '支付失败', icon: 'error' })
     if (isPaid || end === 'unpaid' || end === 'refused') forget()
