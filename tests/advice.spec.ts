@@ -99,7 +99,9 @@ test('an order that comes without its number leads to no cashier, and isn’t ma
   await expect(frame(page, cashier)).toContainText('58')
 })
 
-test('a question without an answer is sent again only when the user says so', async ({ page }) => {
+test('a question whose answer got lost isn’t spent again, and another one only when the user says so', async ({
+  page,
+}) => {
   await page.goto(`/#/${orders}`)
   await frame(page, orders).getByRole('article').first().getByRole('button', { name: '追问' }).tap()
   await frame(page, order).getByRole('button', { name: '继续提问' }).tap()
@@ -113,11 +115,18 @@ test('a question without an answer is sent again only when the user says so', as
   await sheet.getByRole('button', { name: '提交' }).tap()
   await page.getByRole('alertdialog').getByRole('button').last().tap()
   recover()
+  await sheet.getByRole('textbox').fill('洗脸后马上涂面霜，可以吗？')
   await sheet.getByRole('button', { name: '提交' }).tap()
   const asked = page.getByRole('alertdialog')
-  await expect(asked).toContainText('可能已经成功')
+  await expect(asked).toContainText('已经送达，还可以提问 1 次')
   await asked.getByRole('button', { name: '取消' }).tap()
-  await expect(sheet.getByRole('textbox')).toHaveValue('洗脸后可以马上涂面霜吗？')
+  await expect(sheet).toHaveCount(0)
+  await frame(page, order).getByRole('button', { name: '继续提问' }).tap()
+  await sheet.getByRole('textbox').fill('洗脸后可以马上涂面霜吗？')
+  await sheet.getByRole('button', { name: '提交' }).tap()
+  await expect(sheet).toHaveCount(0)
+  await frame(page, order).getByRole('button', { name: '继续提问' }).tap()
+  await expect(sheet).toContainText('还有1次追问机会')
 })
 
 const archives = 'babyPackage/pages/babyInfo/babyInfo'
@@ -165,17 +174,28 @@ test('an archive is made once, whatever goes wrong, and becomes the default one'
   await expect(own.getByRole('article')).toHaveCount(1)
 })
 
-test('home shows the archive that is picked', async ({ page }) => {
+test('home shows the archive that is picked, until it is deleted', async ({ page }) => {
   await page.goto('/#/pages/index/index')
   await expect(frame(page, 'pages/index/index')).toContainText('木棉里')
-  await page.evaluate(
-    (url) => (window as never as { halvenne: { push: Function } }).halvenne.push(url),
-    `/${archives}`,
-  )
-  await frame(page, archives).getByRole('article').getByRole('button').first().tap()
+  const openArchives = () =>
+    page.evaluate(
+      (url) => (window as never as { halvenne: { push: Function } }).halvenne.push(url),
+      `/${archives}`,
+    )
+  await openArchives()
+  await frame(page, archives).getByRole('button', { name: /豆豆/ }).tap()
   await expect(frame(page, archives)).toHaveCount(0)
   await expect(frame(page, 'pages/index/index')).toContainText('先有花')
   await expect(frame(page, 'pages/index/index')).toContainText('豆豆')
+
+  await openArchives()
+  await frame(page, archives).getByRole('button', { name: '删除' }).tap()
+  await expect(page.getByRole('alertdialog')).toContainText('豆豆')
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(frame(page, archives).getByRole('article')).toHaveCount(0)
+  await page.goBack()
+  await expect(frame(page, 'pages/index/index')).toContainText('木棉里')
+  await expect(frame(page, 'pages/index/index')).not.toContainText('豆豆')
 })
 
 const application = 'consultPackage/pages/Individualsettlement/Individualsettlement'

@@ -32,7 +32,7 @@ export async function findWeekPage(): Promise<string> {
     }
     const archive = (await attempt(getArchiveOfHome({ id: first.id })))?.data
     if (!archive) return fallbackPage
-    setStorage('pellowTemporaryData', archive)
+    setStorage('pellowTemporaryData', { ...archive, id: first.id })
     return weekPageOf(archive) || fallbackPage
   } finally {
     hideMask()

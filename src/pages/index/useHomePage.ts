@@ -39,6 +39,8 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
   const showNoSelfPickupStore = ref(false)
   /** The micro page that home shows in place of the shop's page. */
   let tinyId = ''
+  /** Of whom that page tells, for home's header. */
+  const babyStatus = ref('')
   /** A page of shops around the user needs to know where that is before the shop is settled again. */
   let needLocation = false
   /** What the page shown belongs to. */
@@ -47,6 +49,7 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
   function reset() {
     removeStorage('index-location')
     tinyId = ''
+    babyStatus.value = ''
   }
 
   async function getDiyInfo(keep = false) {
@@ -132,6 +135,7 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
   )
 
   return {
+    babyStatus,
     generation,
     stands,
     showNoSelfPickupStore,

@@ -20,6 +20,7 @@ export interface FamilyArchive {
 
 /** All that is known of one archive. */
 export interface ArchiveDetail extends Omit<FamilyArchive, 'id' | 'is_default'> {
+  id?: FamilyArchive['id']
   /** In place of `status` from older servers; only 1 counts. */
   type?: number | string
   /** The page of somebody who is preparing; otherwise the current week names it. */

@@ -122,9 +122,10 @@ export const appointTechnicianCommentSave = creating(
 )
 
 /** `dynamic`: the question as JSON. */
-export const publishQuestion = creating(
-  'question',
-  operation<{ dynamic: string }>('community', 'community.publishCommunityDynamic', { mask: true }),
+export const publishQuestion = operation<{ dynamic: string }>(
+  'community',
+  'community.publishCommunityDynamic',
+  { mask: true },
 )
 export const getQuestionIds = operation<
   { order_id: string },

@@ -7,7 +7,7 @@ import { useRecord } from '@/components/use/useRecord'
 import { useRecordForm } from '@/components/use/useRecordForm'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { frontPage, onShow, pageQuery, switchTab, usePage } from '@/platform/pages'
+import { frontPage, onShow, pageBeneath, pageQuery, switchTab, usePage } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 import {
   getFamilyArchive,
@@ -34,6 +34,7 @@ export function useArchive() {
     is_default: string
   }>()
   const page = usePage()
+  const opener = pageBeneath()?.methods
   const isEdit = query.isEdit === '1'
   const state = ref(Number(query.state) || 0)
   const form = reactive({
@@ -132,6 +133,9 @@ export function useArchive() {
     const reply = (await ensureArchive()) && (await attempt(send()))
     if (!reply) return
     showToast(reply.msg ?? '')
+    // Home follows the default one.
+    if (isEdit && query.is_default === '1' && opener && 'pregnantId' in opener)
+      opener.pregnantId = user_extend_id
     // Whoever has left stays where they are.
     if (frontPage() !== page) return
     if (query.type !== '1') return void (await attempt(switchTab('/pages/index/index')))
