@@ -134,8 +134,18 @@ test('a form that was opened too early takes what is newer, or asks before it un
 })
 
 test('a day of the diary that cannot be read is not taken for an empty one', async ({ page }) => {
+  // The diary was left open the evening before.
+  await page.clock.install({ time: Date.now() - 24 * 60 * 60 * 1000 })
   await page.goto(`/#/${detail}?id=${own}`)
   await page.getByRole('tab', { name: '健康日记' }).tap()
+  await page.getByRole('button', { name: '修改' }).tap()
+  await frame(page, edit).getByLabel('姓名').waitFor()
+  await page.clock.setSystemTime(Date.now())
+  const today = new Date().toLocaleDateString('sv')
+  await Promise.all([
+    page.waitForRequest((request) => request.url().includes(`reportTimeStart=${today}`)),
+    page.goBack(),
+  ])
   const sleep = page.getByRole('button', { name: /睡眠与饮水/ })
   await sleep.filter({ hasText: '待填写' }).tap()
   const form = frame(page, edit)

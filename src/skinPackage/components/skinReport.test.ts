@@ -128,6 +128,14 @@ test('findings go by their exact names; the first of two counts', () => {
   expect(reportDetail(report).bandian?.count).toBe(2)
   expect(reportDetail(report, ['斑点', '色斑']).bandian?.count).toBe(1)
   expect(reportDetail(report).skinType).toBe('混合型')
-  expect(reportDetail({ id: 1, detailed_report: [{ name: '肤质', skin_type: 4 }] }).skinType).toBe('检测失败')
+  const skinType = (skin_type?: string | number) =>
+    reportDetail({ id: 1, detailed_report: [{ name: '肤质', skin_type }] }).skinType
+  expect(['0', 3, 4, '', undefined].map(skinType)).toEqual([
+    '油性',
+    '混合型',
+    '检测失败',
+    '检测失败',
+    '检测失败',
+  ])
   expect(reportDetail({ id: 1 })).toEqual({})
 })

@@ -1,3 +1,4 @@
+import { isCode } from '@/common/isCode'
 import { listOf } from '@/utils/api'
 import type { SkinReport, SkinReportItem } from '@/utils/api/skin'
 import { isObject } from '@/utils/isObject'
@@ -40,12 +41,7 @@ export interface ReportDetail extends Partial<Record<Key, SkinReportItem>> {
   skinType?: string
 }
 
-const skinTypes = new Map<unknown, string>([
-  [0, '油性'],
-  [1, '干性'],
-  [2, '中性'],
-  [3, '混合型'],
-])
+const skinTypes = ['油性', '干性', '中性', '混合型']
 
 /** Of several findings by one name the first counts. `spots` are the names that spots may have. */
 export function reportDetail(report: SkinReport, spots: string[] = [names.bandian]): ReportDetail {
@@ -56,7 +52,8 @@ export function reportDetail(report: SkinReport, spots: string[] = [names.bandia
     const item = items.find(({ name }) => wanted.includes(name))
     if (item) detail[key] = item
   }
-  if (detail.fuzhi) detail.skinType = skinTypes.get(detail.fuzhi.skin_type) ?? '检测失败'
+  const { fuzhi } = detail
+  if (fuzhi) detail.skinType = skinTypes.find((_, type) => isCode(fuzhi.skin_type, type)) ?? '检测失败'
   return detail
 }
 
