@@ -194,6 +194,10 @@ test('with Allinpay the user proves who they are, binds a phone and signs the co
   await expect(payout.getByLabel('真实姓名')).toHaveValue('陈满')
   await expect(payout.getByLabel('真实姓名')).not.toBeEditable()
   await page.getByRole('button', { name: '点击保存' }).click()
+  // Nothing can be saved any more: there is another way to what was left.
+  await signing.getByRole('button', { name: '返回' }).click()
+  await expect(page.getByRole('button', { name: '点击保存' })).toHaveCount(0)
+  await payout.getByRole('button', { name: '前往签约' }).click()
 
   await signing.getByLabel('手机号码').fill('13800138000')
   await signing.getByRole('button', { name: '发送验证码' }).click()

@@ -1,26 +1,28 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { frontPage, push, usePage } from '@/platform/pages'
-import { attempt, getIdCard, getIdCardCheck, type PayoutAccount } from '@/utils/api'
+import { attempt, getIdCard, getIdCardCheck, inBackground, type PayoutAccount } from '@/utils/api'
 import { readMember } from '../authentication/member'
 
 export const signContract = '/assetPackage/pages/authentication/tonglianSignContract'
 const signConfirm = '/assetPackage/pages/authentication/tonglianSignConfirm'
 
 /**
- * Who the user has proved to be. With Allinpay such a user is also led to what is still missing there; whoever turns
- * back from it isn't sent there a second time, or there would be no way out.
+ * Who the user has proved to be, and the page of what is `missing` with Allinpay. Who has proved their name is led to it;
+ * whoever turns back isn't sent there a second time, or there would be no way out.
  */
 export function useRealName(isAllinpay: () => boolean) {
   const page = usePage()
   const identity = shallowRef<Pick<PayoutAccount, 'realName' | 'certNo'>>()
+  const missing = ref('')
   let ledTo = ''
   let question = 0
 
   async function getTonlianInfo() {
-    const member = await readMember()
-    if (!member || frontPage() !== page) return
+    const member = identity.value ? await readMember() : await inBackground(readMember)
+    if (!member) return
     const next = { 3: signContract, 4: member.isSigned ? '' : signConfirm }[member.status] ?? ''
-    if (!next || next === ledTo) return
+    missing.value = next
+    if (!next || next === ledTo || !identity.value || frontPage() !== page) return
     ledTo = next
     await attempt(push(next))
   }
@@ -31,10 +33,12 @@ export function useRealName(isAllinpay: () => boolean) {
     const reply = await attempt(getIdCardCheck())
     if (!reply || mine !== question) return
     if (reply.data !== true) {
-      if (!identity.value) return
-      identity.value = { realName: '' }
-      settled()
-      identity.value = undefined
+      if (identity.value) {
+        identity.value = { realName: '' }
+        settled()
+        identity.value = undefined
+      }
+      if (isAllinpay()) await getTonlianInfo()
       return
     }
     const card = await attempt(getIdCard())
@@ -46,5 +50,5 @@ export function useRealName(isAllinpay: () => boolean) {
     if (isAllinpay()) await getTonlianInfo()
   }
 
-  return { identity, checkRealName }
+  return { identity, missing, checkRealName }
 }
