@@ -247,3 +247,19 @@ test('a guest looks around, and signs in to keep a course', async ({ page }) => 
   await page.getByRole('alertdialog').getByRole('button', { name: '前往登录' }).click()
   await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
 })
+
+test('where categories are tiles, lessons in person and undivided categories are found too', async ({
+  page,
+}) => {
+  await amend<{ info: { name: string } }>(page, operation('cate_normalStyle'), ({ info }) => {
+    info.name = '二级分类样式'
+  })
+  await page.goto(`/#/${categories}?lessionType=2`)
+  const list = frame(page, categories)
+  await list.getByRole('button', { name: '全部' }).tap()
+  const below = frame(page, course('childrenCategory/childrenCategory'))
+  await expect(below.locator('.course-row')).toContainText('少儿工夫茶')
+  await page.goto(`/#/${categories}`)
+  await list.getByRole('button', { name: '护肤' }).tap()
+  await expect(list.locator('.course-row').first()).toBeVisible()
+})
