@@ -232,18 +232,17 @@ const ofTicket = (c: Context, slots: Slot[]) => [
   ),
 ]
 
-/** The shop picks one person for the whole visit if it can, and else has them take turns. */
-function ofAnybody(c: Context, slots: Slot[]) {
-  const starts = [...new Set(slots.map(({ start }) => start))]
+const tooShort = '预约时长不足'
+
+/** The shop picks one person for the whole visit. */
+function ofAnybody(c: Context, slots: Slot[], { serviceTime }: AppointmentRequest) {
+  const starts = new Set(slots.map(({ start }) => start))
+  if (starts.size * slots[0]!.party.step < Number(serviceTime ?? 0)) throw new Refusal(tooShort)
   const free = slots.filter((slot) => isFree(c, slot))
-  const whole = free.find(
-    ({ party }) => free.filter((slot) => slot.party === party).length === starts.length,
-  )?.party
-  return starts.map((start) =>
-    found(
-      free.find((slot) => slot.start === start && (!whole || slot.party === whole)),
-      taken,
-    ),
+  const runs = free.map(({ party }) => free.filter((slot) => slot.party === party))
+  return found(
+    runs.find((run) => run.length === starts.size),
+    taken,
   )
 }
 
@@ -253,7 +252,7 @@ function ofNamed(c: Context, slots: Slot[], { appointId, serviceTime }: Appointm
   const named = String(appointId ?? '').split(',')
   if (![...parties].every((party) => named.includes(party.appointId))) throw new Refusal('预约信息有误')
   const minutes = (slots.length / parties.size) * slots[0]!.party.step
-  if (minutes < Number(serviceTime ?? 0)) throw new Refusal('预约时长不足')
+  if (minutes < Number(serviceTime ?? 0)) throw new Refusal(tooShort)
   return slots
 }
 
@@ -289,7 +288,7 @@ export function placeAppointment(
   const places = isTicket
     ? ofTicket(c, slots)
     : request.shopPlanId
-      ? ofAnybody(c, slots)
+      ? ofAnybody(c, slots, request)
       : ofNamed(c, slots, request)
   takePlaces(
     c,

@@ -117,7 +117,10 @@ const takenByOthers = ({ party, day, place }: Slot) =>
 const takenIn = (c: Context, slot: Slot) =>
   Math.min(slot.party.places, takenByOthers(slot) + (book(c).taken.get(slot.id) ?? 0))
 
-export const isFree = (c: Context, slot: Slot) => takenIn(c, slot) < slot.party.places
+const isResting = ({ party, place }: Slot) =>
+  party.rests?.some(([from, to]) => place * party.step >= from && (place + 1) * party.step <= to) ?? false
+
+export const isFree = (c: Context, slot: Slot) => takenIn(c, slot) < slot.party.places && !isResting(slot)
 
 /** Takes a place in each slot, or gives it back. */
 export function takePlaces(c: Context, slotIds: string[], places: 1 | -1) {
@@ -130,9 +133,6 @@ export const slotsOf = (party: Party, day: number) =>
   Array.from({ length: (party.closes - party.opens) / party.step }, (_, at) =>
     slotAt(party, day, party.opens / party.step + at),
   )
-
-const isResting = ({ party, place }: Slot) =>
-  party.rests?.some(([from, to]) => place * party.step >= from && (place + 1) * party.step <= to) ?? false
 
 const clock = (minutes: number) =>
   [Math.floor(minutes / 60), minutes % 60].map((part) => String(part).padStart(2, '0')).join(':')
@@ -213,7 +213,7 @@ export const jointPlan = (c: Context, together: Party[]) =>
 
 /** Of the slots at one time those that can be had; one of them when none can. */
 function offered(c: Context, slots: Slot[]) {
-  const open = slots.filter((slot) => isFree(c, slot) && !isResting(slot))
+  const open = slots.filter((slot) => isFree(c, slot))
   return open.length ? open : slots.slice(0, 1)
 }
 

@@ -47,34 +47,51 @@ const choose = (rule: typeof runInDay, plan: DayPlan, clock: string, minutes: nu
 
 describe('a run of slots', () => {
   const noon: [string, string][] = [['12:00', '12:30']]
-  it.each<[string, unknown[], string, number, string, string]>([
-    // What happens, the day, the tap, the minutes, the answer in a technician's day and in a shop's plan.
-    ['covers the service', day(), '10:00', 45, '10:00 10:30', '10:00 10:30'],
-    ['reaches the end of the day', day(), '17:00', 60, '17:00 17:30', 'short'],
-    ['would end after the day', day(), '17:30', 60, 'short', 'short'],
-    [
-      'runs into the next segment',
-      day({ '11:00': { segment: 2 } }),
-      '10:00',
-      90,
-      'short',
-      '10:00 10:30 11:00',
-    ],
-    ['meets a taken slot', day({ '10:30': { taken: 1 } }), '10:00', 60, 'short', 'short'],
-    ['ends before a taken slot', day({ '11:00': { taken: 1 } }), '10:00', 60, '10:00 10:30', '10:00 10:30'],
-    ['meets a closed slot', day({ '10:30': { status: 0 } }), '10:00', 60, 'short', '10:00 10:30'],
-    ['begins on a closed slot', day({ '10:00': { status: 2 } }), '10:00', 30, 'closed', 'closed'],
-    ['steps over a rest', day({}, noon), '11:30', 90, 'short', '11:30 12:00 12:30'],
-    ['ends before a rest', day({}, noon), '11:00', 60, '11:00 11:30', '11:00 11:30'],
-    ['would begin in a rest', day({}, noon), '12:00', 60, 'short', '12:00 12:30'],
-    ['begins on a taken slot', day({ '10:00': { taken: 1 } }), '10:00', 30, 'taken', 'unavailable'],
-    ['needs a length', day(), '11:00', 0, 'short', '11:00'],
-  ])('%s', (_, slots, clock, minutes, inDay, inPlan) => {
+  it.each<[string, unknown[], string, number, string]>([
+    ['covers the service', day(), '10:00', 45, '10:00 10:30'],
+    ['reaches the end of the day', day(), '17:00', 60, '17:00 17:30'],
+    ['would end after the day', day(), '17:30', 60, 'short'],
+    ['runs into the next segment', day({ '11:00': { segment: 2 } }), '10:00', 90, 'short'],
+    ['meets a taken slot', day({ '10:30': { taken: 1 } }), '10:00', 60, 'short'],
+    ['ends before a taken slot', day({ '11:00': { taken: 1 } }), '10:00', 60, '10:00 10:30'],
+    ['meets a closed slot', day({ '10:30': { status: 0 } }), '10:00', 60, 'short'],
+    ['begins on a closed slot', day({ '10:00': { status: 2 } }), '10:00', 30, 'closed'],
+    ['steps over a rest', day({}, noon), '11:30', 90, 'short'],
+    ['ends before a rest', day({}, noon), '11:00', 60, '11:00 11:30'],
+    ['would begin in a rest', day({}, noon), '12:00', 60, 'short'],
+    ['begins on a taken slot', day({ '10:00': { taken: 1 } }), '10:00', 30, 'taken'],
+    ['of a service without a length', day(), '11:00', 0, '11:00'],
+    ['of one that would begin in a rest', day({}, noon), '12:00', 0, 'unavailable'],
+  ])('%s', (_, slots, clock, minutes, expected) => {
     const plan = planOf(slots)
-    expect([choose(runInDay, plan, clock, minutes), choose(runInPlan, plan, clock, minutes)]).toEqual([
-      inDay,
-      inPlan,
-    ])
+    // A shop of one technician is no other matter.
+    for (const rule of [runInDay, runInPlan]) expect(choose(rule, plan, clock, minutes)).toBe(expected)
+  })
+
+  it.each<[string, string, number, string]>([
+    ['everybody who is free', '10:00', 60, 'a10:00 b10:00 a10:30 b10:30'],
+    ['only who is free throughout', '10:30', 60, 'b10:30 b11:00'],
+    ['nobody where they would have to take turns', '11:00', 60, 'short'],
+    ['who has no break', '12:00', 90, 'a12:00 a12:30 a13:00'],
+  ])('of a whole shop is that of %s', (_, clock, minutes, expected) => {
+    const plans = {
+      a: ['10:00', '10:30', '11:30', '12:00', '12:30', '13:00'],
+      b: ['10:00', '10:30', '11:00', '12:00', '12:30', '13:00'],
+    }
+    const time_list = plans.b.concat('11:30').toSorted().flatMap((time_frame) =>
+      Object.entries(plans)
+        .filter(([, times]) => times.includes(time_frame))
+        .map(([plan_id]) => ({
+          id: plan_id + time_frame,
+          plan_id,
+          time_frame,
+          time_frame_str: at(time_frame) / 1000,
+          appoint_num: 1,
+          is_rest: plan_id === 'b' && time_frame === '12:30' ? 1 : 0,
+        })),
+    )
+    const [plan] = dayPlansOf({ appoint_time: [{ date, time_list }] })
+    expect(choose(runInPlan, plan!, clock, minutes)).toBe(expected)
   })
 
   it('never begins in the past', () => {

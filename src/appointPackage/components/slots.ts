@@ -179,33 +179,42 @@ const refusalOf = (slot: Slot, now: number): Refusal | undefined =>
 export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = serverTime()): Slot[] | Refusal {
   const refusal = refusalOf(tapped, now)
   if (refusal) return refusal
-  const length = minutes * 60
+  // A service without a length takes the tapped slot.
+  const length = minutes * 60 || tapped.end - tapped.start
+  const tooShort = minutes ? 'short' : 'unavailable'
   const end = tapped.start + length
-  const candidates = day.slots.filter((slot) => !day.rests.some((rest) => within(slot, rest)))
+  const rests = [...day.rests, ...day.slots.filter(({ rest }) => rest)]
+  const candidates = day.slots.filter((slot) => !rests.some((rest) => within(slot, rest)))
   const run = candidates.filter(({ start }) => start >= tapped.start && start < end - 1)
-  if (run.some((slot) => isFull(slot) || !slot.open)) return 'short'
+  if (run.some((slot) => isFull(slot) || !slot.open)) return tooShort
   const last = candidates.find((slot) => slot.start >= end - 1 || slot.end >= end - 1)
   // A rest is no time to begin.
-  if (!run.includes(tapped) || last?.segment !== tapped.segment) return 'short'
+  if (!run.includes(tapped) || last?.segment !== tapped.segment) return tooShort
   const named = run.filter(({ id }) => id)
-  if (named.at(-1)!.end < end) return 'short'
+  if (named.at(-1)!.end < end) return tooShort
   const whole = { start: named[0]!.start, end: named.at(-1)!.end - 1 }
-  if (named.length > 1 && day.rests.some((rest) => within(rest, whole))) return 'short'
+  if (named.length > 1 && rests.some((rest) => within(rest, whole))) return tooShort
   return named
 }
 
-/**
- * The same in a plan that may hold several technicians' slots at one time: all of them are taken. Closed ones within
- * the run count as free, and the day has to go on when the service is over.
- */
+/** The same in a shop's plan, which has a slot for each technician at one time: the slots of all who are free throughout. */
 export function runInPlan(day: DayPlan, tapped: Slot, minutes: number, now = serverTime()): Slot[] | Refusal {
-  const refusal = refusalOf(tapped, now)
-  if (refusal) return refusal === 'taken' ? 'unavailable' : refusal
-  const end = tapped.start + minutes * 60
-  // A service without a length takes the tapped slot.
-  const run = day.slots.filter(
-    (slot) => slot === tapped || (slot.id && slot.start >= tapped.start && slot.start < end - 1),
-  )
-  const last = day.slots.find(({ start }) => start >= end - 1)
-  return !run.length || run.some(isFull) || last?.segment !== tapped.segment ? 'short' : run
+  const taken = new Set<Slot>()
+  let refusal: Refusal = 'unavailable'
+  for (const first of day.slots.filter(({ start }) => start === tapped.start)) {
+    const slots = day.slots.filter(({ planId }) => planId === first.planId)
+    const run = runInDay({ ...day, slots }, first, minutes, now)
+    if (typeof run === 'string') {
+      if (first === tapped) refusal = run
+      continue
+    }
+    const { end } = run.at(-1)!
+    // Times at which somebody is busy may be missing.
+    const isWhole = day.slots
+      .filter(({ start }) => start >= first.start && start < end)
+      .every(({ start }) => run.some((slot) => slot.start <= start && start < slot.end))
+    if (isWhole) for (const slot of run) taken.add(slot)
+    else if (first === tapped) refusal = 'short'
+  }
+  return taken.size ? day.slots.filter((slot) => taken.has(slot)) : refusal
 }
