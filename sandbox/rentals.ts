@@ -117,14 +117,14 @@ export const rentalBy = (c: Context, userId: string, orderNo: string) =>
     '订单不存在',
   )
 
-/** The lessons between two moments: what others have taken in between doesn't count. */
+/** The lessons between two moments: what others have taken in between doesn't count, nor do lessons end with it. */
 function lessonsBetween(c: Context, appointIds: string[], start: number, end: number) {
   const together = appointIds.map(partyBy)
   const free = Array.from({ length: 8 }, (_, ahead) => today() + ahead)
     .flatMap((one) => slotsOf(together[0]!, one))
     .filter((slot) => slot.start >= start && slot.start < end)
     .filter(({ day, place }) => together.every((party) => isFree(c, slotAt(party, day, place))))
-  return (free.length * step) / lesson
+  return free.at(-1)?.end === end ? (free.length * step) / lesson : 0
 }
 
 interface Wish {

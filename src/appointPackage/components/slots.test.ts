@@ -78,18 +78,21 @@ describe('a run of slots', () => {
       a: ['10:00', '10:30', '11:30', '12:00', '12:30', '13:00'],
       b: ['10:00', '10:30', '11:00', '12:00', '12:30', '13:00'],
     }
-    const time_list = plans.b.concat('11:30').toSorted().flatMap((time_frame) =>
-      Object.entries(plans)
-        .filter(([, times]) => times.includes(time_frame))
-        .map(([plan_id]) => ({
-          id: plan_id + time_frame,
-          plan_id,
-          time_frame,
-          time_frame_str: at(time_frame) / 1000,
-          appoint_num: 1,
-          is_rest: plan_id === 'b' && time_frame === '12:30' ? 1 : 0,
-        })),
-    )
+    const time_list = plans.b
+      .concat('11:30')
+      .sort()
+      .flatMap((time_frame) =>
+        Object.entries(plans)
+          .filter(([, times]) => times.includes(time_frame))
+          .map(([plan_id]) => ({
+            id: plan_id + time_frame,
+            plan_id,
+            time_frame,
+            time_frame_str: at(time_frame) / 1000,
+            appoint_num: 1,
+            is_rest: plan_id === 'b' && time_frame === '12:30' ? 1 : 0,
+          })),
+      )
     const [plan] = dayPlansOf({ appoint_time: [{ date, time_list }] })
     expect(choose(runInPlan, plan!, clock, minutes)).toBe(expected)
   })

@@ -1,7 +1,8 @@
 import { handedOver, handOver } from '@/app/handOver'
 import { getStorage, replaceStorage } from '@/platform/storage'
 import type { SparringPartner } from '@/utils/api/rental'
-import { shopTime, type Slot } from '../slots'
+import { shopTime } from '../slots'
+import type { LessonRun } from './lessons'
 
 /** Lessons in a room, as the page that arranges them hands them to the one that confirms them. */
 export interface Arrangement {
@@ -32,7 +33,7 @@ export const idOfPartner = ({ appointId }: SparringPartner) =>
   String((Array.isArray(appointId) ? appointId[0] : appointId) ?? '')
 
 interface Wish {
-  run: Slot[]
+  run: LessonRun
   lessons: number
   /** The room's id in the appointment service. */
   room: string
@@ -42,21 +43,21 @@ interface Wish {
 }
 
 export function arrange({ run, lessons, room, dt_id, device_sn, partner }: Wish): Arrangement {
-  const first = run[0]!
-  const last = run.at(-1)!
-  const ids = run.map(({ id }) => id.split(','))
+  const { slots, end } = run
+  const first = slots[0]!
+  const ids = slots.map(({ id }) => id.split(','))
   const parties = partner ? [room, idOfPartner(partner)] : [room]
   return {
-    timeStr: `${shopTime(first)} - ${last.from}`,
+    timeStr: `${shopTime(first)} - ${end.from}`,
     appointmentTime: partner
       ? [ids.map(([ofRoom]) => ofRoom!), ids.map(([, ofPartner]) => ofPartner!)]
-      : run.map(({ id }) => id),
+      : slots.map(({ id }) => id),
     appointmentNum: parties.length,
     appoint_id: parties,
     quantity: lessons,
     sparingPrice: partner?.templateUnitPrice ?? 0,
     startTime: `${shopTime(first)}:00`,
-    endTime: `${shopTime(last)}:00`,
+    endTime: `${shopTime(end)}:00`,
     springName: partner?.name ?? '',
     goods_id: '',
     spec_id: '',

@@ -46,7 +46,8 @@ it.each<[string, string, number, Changes, [from: string, to: string, slots: numb
   ['a lesson', '10:00', 1, {}, ['10:00', '10:45', 10]],
   ['two lessons', '09:00', 2, {}, ['09:00', '10:30', 19]],
   ['a taken slot is stepped over', '10:00', 1, { '10:20': full }, ['10:00', '10:50', 10]],
-  ['so is a rest', '10:00', 1, { '10:45': { rest_start_time: '10:45' } }, ['10:00', '10:50', 10]],
+  ['so is a rest', '10:00', 1, { '10:40': { rest_start_time: '10:40' } }, ['10:00', '10:50', 10]],
+  ['it ends where somebody else’s time begins', '10:00', 1, { '10:45': full }, ['10:00', '10:45', 9]],
   ['the day ends before: earlier', '11:30', 1, {}, ['11:10', '11:55', 10]],
   ['earlier, at a slot that is free', '11:30', 1, { '11:10': full }, ['11:05', '11:55', 10]],
   [
@@ -58,7 +59,7 @@ it.each<[string, string, number, Changes, [from: string, to: string, slots: numb
   ],
 ])('%s', (_, clock, lessons, changes, expected) => {
   const run = choose(clock, lessons, changes)
-  expect(run && [run[0]!.from, run.at(-1)!.from, run.length]).toEqual(expected)
+  expect(run && [run.slots[0]!.from, run.end.from, run.slots.length]).toEqual(expected)
 })
 
 it('tells why a slot can’t be chosen', () => {
