@@ -1,7 +1,10 @@
+import { t } from '@/app/translator'
 import { currentCause, stillInFront } from '@/platform/cause'
+import { showToast } from '@/platform/dialogs'
 import { replaceStorage } from '@/platform/storage'
 import { push, type QueryValues } from '@/platform/pages'
-import { attempt, getSysconfig, goodsGet, listOf, shopInfoGet } from '@/utils/api'
+import { attempt, getSysconfig, goodsGet, listOf, shopInfoGet, type SkuRecord } from '@/utils/api'
+import { isCode } from '../isCode'
 
 /** The tenant's setting "appointment". */
 export interface AppointSettings {
@@ -20,6 +23,7 @@ interface ServiceSku {
   picUrl?: string
   weight?: number
   volume?: number
+  specs?: SkuRecord['specs']
 }
 
 export interface ServiceGoods {
@@ -27,8 +31,8 @@ export interface ServiceGoods {
   name: string
   shopId?: string
   parentId?: string
-  /** "0": one specification. */
-  specType?: string
+  /** 0: one specification. */
+  specType?: number | string | null
   skus?: ServiceSku[]
   picUrls?: string[]
   serviceExp?: { serviceTime?: number }
@@ -37,12 +41,21 @@ export interface ServiceGoods {
 
 const defaults: AppointSettings = { modes: ['normal'], enableShareTechnician: false, orderOnlyToStore: false }
 
+/** A variant of a service, as the line of an order names it. */
+interface Variant {
+  skuId?: string
+  specInfo?: string | null
+}
+
 /** The order line of a service, which the booking pages find under `param-orderConfirm`. */
-export function serviceLine(goods: ServiceGoods, shopInfo: unknown) {
-  const sku = goods.specType === '0' ? goods.skus?.[0] : undefined
+export function serviceLine(goods: ServiceGoods, shopInfo: unknown, chosen?: Variant) {
+  const sku =
+    goods.skus?.find(({ id }) => id === chosen?.skuId) ??
+    (isCode(goods.specType, 0) ? goods.skus?.[0] : undefined)
   return {
     spuId: goods.id,
-    skuId: sku?.id,
+    skuId: chosen?.skuId ?? sku?.id,
+    specInfo: chosen?.specInfo || undefined,
     shopId: goods.shopId ?? '',
     quantity: 1,
     salesPrice: sku?.salesPrice,
@@ -63,24 +76,44 @@ export function serviceLine(goods: ServiceGoods, shopInfo: unknown) {
   }
 }
 
-/** A service goods with its shop; nothing when a call fails. */
-export async function readService(goodsId: string) {
-  const goods = (await attempt(goodsGet<ServiceGoods>(goodsId)))?.data
-  const shop = goods && (await attempt(shopInfoGet<{ name?: string }>(goods.shopId ?? '')))
-  return shop && { goods, shop: shop.data }
+/** Says that a call has failed which doesn't say so by itself. */
+function tellFailure() {
+  if (stillInFront(currentCause())) showToast(t('goodsDetail.networkBusy'))
+}
+
+interface Service {
+  goods: ServiceGoods
+  shop: { name?: string } | null
+  /** The variant that an order has paid for. */
+  paid?: Variant
+}
+
+/** A service goods with its shop; nothing when a call fails, which the user has been told. */
+export async function readService(goodsId: string): Promise<Service | undefined> {
+  const reply = await attempt(goodsGet<ServiceGoods | null>(goodsId))
+  if (!reply) return undefined
+  const { data: goods } = reply
+  const shop = goods && (await attempt(shopInfoGet<Service['shop']>(goods.shopId ?? '')))
+  if (shop) return { goods, shop: shop.data }
+  tellFailure()
 }
 
 /**
- * Leaves the service for the booking pages and opens the first of them; `query` goes along. Whoever has left the page
- * while the service was read stays where they are.
+ * Leaves the service for the booking pages and opens the first of them; `query` goes along. Where there are variants to
+ * choose among, that is the page of the goods. Whoever has left the page while the service was read stays where they are.
  */
 export async function openBooking(
-  { goods, shop }: NonNullable<Awaited<ReturnType<typeof readService>>>,
+  { goods, shop, paid }: Service,
   query: QueryValues = {},
   page = '/appointPackage/pages/appointProject/appointProject',
 ) {
   if (!stillInFront(currentCause())) return undefined
-  replaceStorage('param-orderConfirm', [serviceLine(goods, shop)])
+  const line = serviceLine(goods, shop, paid)
+  if (!line.skuId && !paid && listOf(goods.skus).length) {
+    const { appointIdWithpage } = query
+    return push('/shopPackage/pages/goods/goods-detail/index', { id: goods.id, appointIdWithpage })
+  }
+  replaceStorage('param-orderConfirm', [line])
   return push(page, {
     shop_id: goods.shopId ?? '',
     shop_name: shop?.name ?? '',
@@ -89,27 +122,33 @@ export async function openBooking(
   })
 }
 
-/** Opens the booking of a service goods; `params` go into the page's query. Opens nothing when a call fails. */
+/**
+ * Opens the booking of a service goods; `params` go into the page's query, `paid` is the variant that an order has paid
+ * for. Opens nothing when a call fails.
+ */
 export async function toAppointProject({
   rightId = '',
   params = {},
+  paid,
 }: {
   rightId?: string
   params?: QueryValues
+  paid?: Variant
 }): Promise<void> {
   const service = await readService(rightId)
-  const setting =
-    service && (await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' })))
-  if (!setting) return
+  if (!service) return
+  const setting = await attempt(getSysconfig<AppointSettings | undefined>({ key: 'appointment' }))
+  if (!setting) return tellFailure()
   const { modes: given, ...flags } = setting.data ?? defaults
   const modes = listOf(given)
-  const tickets = modes.includes('baby')
+  // What a card holds has been paid for: a ticket would be sold once more.
+  const tickets = modes.includes('baby') && !params.packageId
   await openBooking(
-    service,
+    { ...service, paid },
     {
       appointIdWithpage: params.packageId ?? '',
       modes: modes.join(','),
-      ...((tickets || modes.includes('share')) && {
+      ...((modes.includes('baby') || modes.includes('share')) && {
         type: 2,
         enableShareTechnician: flags.enableShareTechnician ?? '',
         orderOnlyToStore: flags.orderOnlyToStore ?? '',

@@ -192,46 +192,70 @@ describe('small helpers', () => {
 })
 
 describe('toAppointProject', () => {
-  const sku = { id: 's1', salesPrice: 9, weight: 1 }
-  const goods = {
-    id: 'g1',
-    name: '护理',
-    shopId: 'a&b',
-    specType: '0',
-    skus: [sku],
-    serviceExp: { serviceTime: 30 },
-  }
+  const skus = [
+    { id: 's1', salesPrice: 9, weight: 1 },
+    { id: 's2', salesPrice: 12 },
+  ]
+  const goods = { id: 'g1', name: '护理', shopId: 'a&b', serviceExp: { serviceTime: 30 } }
+  const simple = { ...goods, specType: 0, skus: [skus[0]] }
+  const varied = { ...goods, specType: 1, skus }
   const flags = { type: 2, enableShareTechnician: true, orderOnlyToStore: '', orderOnlyToTechnician: '' }
+  const place = { shop_id: 'a&b', shop_name: '店', serviceTime: 30, appointIdWithpage: '' }
   const booking = '/appointPackage/pages/appointProject/appointProject'
-  test.each<[string, unknown, string, object]>([
-    ['no setting', undefined, booking, { modes: 'normal' }],
-    ['share', { modes: ['share'], enableShareTechnician: true }, booking, { modes: 'share', ...flags }],
+  const shared = { modes: ['share'], enableShareTechnician: true }
+  const tickets = { modes: ['share', 'baby'], enableShareTechnician: true }
+  const card = { packageId: 'c1' }
+  const ofCard = { packageId: 'c1', appointIdWithpage: 'c1' }
+  const first = { skuId: 's1', salesPrice: 9, quantity: 1 }
+  const paid = { skuId: 's2', specInfo: '90分钟' }
+  type Asked = Omit<Parameters<typeof util.toAppointProject>[0], 'rightId'>
+
+  test.each<[string, object, unknown, Asked, string, object, object?]>([
+    ['no setting', simple, undefined, {}, booking, { ...place, modes: 'normal' }, first],
+    ['share', simple, shared, {}, booking, { ...place, modes: 'share', ...flags }, first],
     [
       'tickets',
-      { modes: ['share', 'baby'], enableShareTechnician: true },
+      simple,
+      tickets,
+      {},
       '/appointPackage/pages/buyticket/buyticket',
-      { modes: 'share,baby', ...flags },
+      { ...place, modes: 'share,baby', ...flags },
+      first,
     ],
-  ])('%s', async (_name, setting, page, query) => {
-    const replies = [goods, { name: '店' }, setting]
+    [
+      'tickets, for what a card holds',
+      simple,
+      tickets,
+      { params: card },
+      booking,
+      { ...place, modes: 'share,baby', ...flags, ...ofCard },
+      first,
+    ],
+    ['a paid variant', varied, undefined, { paid }, booking, { ...place, modes: 'normal' }, paid],
+    [
+      'a variant yet to be chosen',
+      varied,
+      undefined,
+      { params: card },
+      '/shopPackage/pages/goods/goods-detail/index',
+      { id: 'g1', appointIdWithpage: 'c1' },
+    ],
+  ])('%s', async (_name, service, setting, asked, page, query, line) => {
+    const replies = [service, { name: '店' }, setting]
     vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data: replies.shift() })))
-    await util.toAppointProject({ rightId: 'g1', params: { packageId: 'c1' } })
-    expect(push).toHaveBeenCalledExactlyOnceWith(page, {
-      shop_id: 'a&b',
-      shop_name: '店',
-      serviceTime: 30,
-      appointIdWithpage: 'c1',
-      packageId: 'c1',
-      ...query,
-    })
-    expect(getStorage('param-orderConfirm')).toMatchObject([
-      { spuId: 'g1', skuId: 's1', salesPrice: 9, quantity: 1 },
-    ])
+    await util.toAppointProject({ rightId: 'g1', ...asked })
+    expect(push).toHaveBeenCalledExactlyOnceWith(page, query)
+    if (line) expect(getStorage('param-orderConfirm')).toMatchObject([{ spuId: 'g1', ...line }])
   })
 
-  test('opens nothing when a call fails', async () => {
-    server.goAway()
+  test.each([
+    ['shop', 1],
+    ['setting', 2],
+  ])('says that the %s can’t be read', async (_name, read) => {
+    const replies = [simple, { name: '店' }].slice(0, read).map((data) => ({ code: 0, data }))
+    vi.stubGlobal('fetch', async () => new Response(JSON.stringify(replies.shift() ?? { code: 1, msg: 'x' })))
     await util.toAppointProject({ rightId: 'g1' })
     expect(push).not.toHaveBeenCalled()
+    expect(showToast).toHaveBeenCalledOnce()
   })
 })

@@ -158,6 +158,7 @@ export function useOrderOperations(
         : attempt(
             toAppointProject({
               rightId: order.listOrderItem?.[0]?.spuId,
+              paid: order.listOrderItem?.[0] ?? {},
               params: {
                 is_skip: 1,
                 orderNo: order.orderNo,

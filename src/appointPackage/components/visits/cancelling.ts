@@ -20,17 +20,19 @@ async function isConfirmed(...lines: (string | undefined)[]) {
 
 /**
  * Has a visit brought to one of some states, and gives what the server says of it. When only that got lost, the visit
- * itself tells that it is done.
+ * itself tells that it is done, unless it was there before.
  */
 export async function changeVisit(
   orderId: string,
   states: number[],
   change: () => Promise<{ msg?: string }>,
 ): Promise<{ msg?: string }> {
+  const before = await visitNow(orderId)
   try {
     return await change()
   } catch (failure) {
-    if (!isUnanswered(failure) || !isCode((await visitNow(orderId))?.status, ...states)) throw failure
+    if (!isUnanswered(failure) || !before || isCode(before.status, ...states)) throw failure
+    if (!isCode((await visitNow(orderId))?.status, ...states)) throw failure
     dropMessages()
     return {}
   }

@@ -143,6 +143,13 @@ test.each<[string, Partial<SpuRecord>, Context, string, Record<string, string>]>
     'appointPackage/pages/buyticket/buyticket',
     { ...place, ...flags },
   ],
+  [
+    'a card that has paid for a visit before tickets',
+    service,
+    { modes: ['baby'], appointIdWithpage: 'c' },
+    'appointPackage/pages/appointProject/appointProject',
+    { ...place, modes: 'baby', appoint_id: 't', appointIdWithpage: 'c' },
+  ],
   ['a service without a booking', { goodsType: 2 }, {}, confirm, { goodsType: '2' }],
   ['points before a booking', { ...service, pointsBuyType: 2 }, {}, confirm, { coin: '1', goodsType: '2' }],
   [

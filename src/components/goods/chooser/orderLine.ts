@@ -123,7 +123,7 @@ type PromotionMarks = Pick<
 >
 
 /** The values of a variant's specifications in one text. */
-export const specText = (sku?: SkuRecord | null) =>
+export const specText = (sku?: Pick<SkuRecord, 'specs'> | null) =>
   listOf(sku?.specs)
     .map(({ specValueName }) => specValueName)
     .join(';')

@@ -51,17 +51,20 @@ interface Purchase {
   referrer?: Referrer | null
 }
 
-function booking({ goods, sku, shopInfo, appointConfig, appointId }: Purchase): [string, QueryValues] {
+function booking(purchase: Purchase): [string, QueryValues] {
+  const { goods, sku, shopInfo, appointConfig, appointId, appointIdWithpage } = purchase
   const { enableShareTechnician = false, orderOnlyToStore = false } = appointConfig
   const modes = listOf(appointConfig.modes)
+  // Only the ordinary booking takes a visit off a card.
+  const sells = (mode: string) => modes.includes(mode) && !appointIdWithpage
   const place = {
     shop_id: sku.shopId,
     shop_name: shopInfo.name,
     serviceTime: goods.serviceExp?.serviceTime,
   }
   const shared = { ...place, type: 2, enableShareTechnician, orderOnlyToStore }
-  if (modes.includes('baby')) return ['/appointPackage/pages/buyticket/buyticket', shared]
-  if (modes.includes('share'))
+  if (sells('baby')) return ['/appointPackage/pages/buyticket/buyticket', shared]
+  if (sells('share'))
     return [
       '/appointPackage/pages/comfirmOrder/interComfirmOrder',
       { ...shared, orderOnlyToTechnician: appointConfig.orderOnlyToTechnician ?? false },
