@@ -333,6 +333,8 @@ test('a package card pays for a visit, and a paid order for its own', async ({ p
   await submitOf(page).dblclick()
   await expect(frame(page, success)).toContainText('林美仪')
 
+  // The service has got variants meanwhile.
+  await amend<{ specType: number }>(page, `**/goodsspu/${other.id}`, (spu) => (spu.specType = 1))
   await page.goto('/#/shopPackage/pages/order/virtualOrder/virtualOrder')
   await page.getByRole('button', { name: '我要预约' }).first().tap()
   await chooseTime(page, '18:00')
@@ -359,6 +361,13 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
   await loseAnswer(staff, '**/appointOrder/update')
   await staff.getByRole('button', { name: '核销预约' }).tap()
   await expect(staff.getByText('核销成功')).toBeVisible()
+  // The code is shown once more.
+  await staff.goto(`/#/${detail}?order_id=1733000000000000001&isSult=true`)
+  await staff.route('**/appointOrder/update', (route) =>
+    route.fulfill({ status: 500, json: { code: 1, msg: '该预约不能核销' } }),
+  )
+  await staff.getByRole('button', { name: '核销预约' }).tap()
+  await expect(staff.getByText('核销失败')).toBeVisible()
   await visits.getByRole('tab', { name: '服务中' }).tap()
   await expect(visits).toContainText('1733000000000000001')
 
@@ -452,6 +461,22 @@ test.describe('tickets', () => {
     await expect(frame(page, cashier)).toContainText('198.00')
     await page.goBack()
     await expect(tickets.getByRole('radio', { name: '下午' })).toContainText('剩余46张')
+  })
+
+  test('aren’t sold for what a card holds', async ({ page }) => {
+    const cards = await answerOf<{ id: string; packageName: string }[]>(
+      page,
+      `/mallapi/rechargecard/user/available?spuId=${care.id}`,
+    )
+    const { id, packageName } = cards.at(-1)!
+    await page.goto(`/#/assetPackage/pages/rechargeCardContent/rechargeCardContent?id=${id}`)
+    await page.getByRole('button', { name: '预约使用' }).first().tap()
+    await chooseTime(page, '18:00')
+    await page.getByRole('button', { name: '卡项预约' }).tap()
+    await expect(frame(page, confirm)).toContainText(packageName)
+    await fillContact(page)
+    await submitOf(page).tap()
+    await expect(frame(page, success)).toContainText('预约成功')
   })
 
   test('need a phone number, which another sign-in wouldn’t bring', async ({ page }) => {
