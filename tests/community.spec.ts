@@ -1,6 +1,6 @@
 import { id } from '../sandbox/tenant/ids.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
-import { expect, frame, test } from './kit.ts'
+import { amend, expect, frame, test } from './kit.ts'
 
 const feed = 'findPackage/pages/find/find'
 const older = 'findPackage/pages/themeDetail/themeDetail'
@@ -160,6 +160,19 @@ test('a guest’s post stays with them', async ({ page }) => {
   await written.getByRole('button', { name: '发布信息' }).click()
   await expect(question).toBeVisible()
   expect(sent).toEqual([])
+})
+
+test('a film opens with its video from a link to a post, and can be sent to a friend where nothing else is offered', async ({
+  page,
+}) => {
+  await amend(page, /\/upms\/tenant\/\d+/, (config: { shareApplet: number; shareHF: number }) =>
+    Object.assign(config, { shareApplet: 0, shareHF: 0 }),
+  )
+  await page.goto(`/#/videoPackage/pages/community/post/postDetail?id=${id('other', 505)}`)
+  const shown = frame(page, film)
+  await expect(shown.locator('video')).toBeVisible()
+  await shown.getByRole('button', { name: '分享' }).click()
+  await expect(shown.getByRole('dialog').getByRole('button', { name: '发送给朋友' })).toBeVisible()
 })
 
 test('a guest watches a film and signs in to say something', async ({ page }) => {

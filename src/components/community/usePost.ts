@@ -21,14 +21,21 @@ interface PostOptions {
   named?: boolean
   /** The comments stand in a sheet, which tells when its end is reached. */
   inSheet?: boolean
+  /** Comes before the post is shown: it may have a page of its own. */
+  handOn?: (post: PostRecord) => unknown
 }
 
 /** A post with its comments, and what the user does about them. */
-export function usePost(id: string, { named = false, inSheet = false }: PostOptions = {}) {
+export function usePost(id: string, { named = false, inSheet = false, handOn }: PostOptions = {}) {
   const viewer = () => (named ? { cuid: commUser()?.cuid } : {})
 
   const follow = ref<boolean>()
-  const detail = useRecord(async () => (id ? getPostDetail({ ...viewer(), id }) : undefined), {
+  async function load() {
+    const reply = id ? await getPostDetail({ ...viewer(), id }) : undefined
+    if (reply?.data) await handOn?.(reply.data)
+    return reply
+  }
+  const detail = useRecord(load, {
     mayBeGone: true,
     // The text needn't wait for it.
     use: (post) => void inBackground(() => readFollow(post)),
