@@ -22,7 +22,7 @@ test('what a profile lacks is empty, and its region begins the sheet', () => {
     districtName: '荔湾区',
   }
   const form = formOf({ cuid: 'c1', nickname: null, nowCity })
-  expect(form).toEqual({ ...emptyForm(), gender: '2', nowCity })
+  expect(form).toEqual({ ...emptyForm(), nowCity })
   expect([regionText(form.nowCity), regionText(form.homeCity)]).toEqual(['广东省-广州市-荔湾区', ''])
   expect(regionCodes(form.nowCity)).toEqual(['44', '4401', '440103'])
   expect(regionCodes(form.homeCity)).toEqual([])

@@ -1,3 +1,4 @@
+import { isCode } from '@/common/isCode'
 import type { Region } from '@/common/regions'
 import { validateIdCard } from '@/common/validators'
 import type { CommUserProfile, CommUserRegion } from '@/utils/api'
@@ -8,7 +9,7 @@ export interface ProfileForm {
   nickname: string
   realName: string
   identityNo: string
-  /** "1" for a man, "2" for a woman. */
+  /** "1" for a man, "2" for a woman, empty for somebody who hasn't said. */
   gender: string
   birthday: string
   nowCity: CommUserRegion
@@ -40,13 +41,12 @@ export const emptyForm = (): ProfileForm => ({
   homeCity: regionOf(),
 })
 
-/** The community takes everybody for a woman who hasn't said otherwise. */
 export const formOf = (profile: CommUserProfile): ProfileForm => ({
   avatar: profile.avatar ?? '',
   nickname: profile.nickname ?? '',
   realName: profile.realName ?? '',
   identityNo: String(profile.identityNo ?? ''),
-  gender: String(profile.gender) === '1' ? '1' : '2',
+  gender: isCode(profile.gender, 1, 2) ? String(profile.gender) : '',
   birthday: profile.birthday ?? '',
   nowCity: regionOf(profile.nowCity),
   homeCity: regionOf(profile.homeCity),
