@@ -385,6 +385,9 @@ test.describe('near a pick-up point', () => {
     await page.goBack()
     await page.reload()
     await expect(shop.getByRole('navigation').getByRole('button')).toHaveText(names)
+    await page.goBack()
+    await home.getByRole('button', { name: names.at(-1) }).tap()
+    await expect(shop.getByRole('heading', { name: names.at(-1) })).toBeVisible()
   })
 })
 
