@@ -27,6 +27,20 @@ test('a guest of the mini program signs in by its number, pays and takes an addr
   })
   expect(await reply.json()).toMatchObject({ data: { isPay: '1' } })
 
+  // A link alone binds no rider to whoever opens it.
+  const bound: unknown[] = []
+  page.on('request', (call) => {
+    if (call.url().endsWith('/bindWinxin')) bound.push(call.postDataJSON())
+  })
+  await page.goto(`/#/${landing}?motorman_sn=R7`)
+  const deposit = bill.getByRole('button', { name: '立即付款' })
+  await expect(deposit).toBeEnabled()
+  expect(bound).toEqual([])
+  await deposit.tap()
+  await page.getByRole('alertdialog', { name: '模拟支付' }).getByRole('button', { name: '支付' }).tap()
+  await expect(bill.getByRole('heading', { name: '支付成功' })).toBeVisible()
+  expect(bound).toEqual([{ motorman_sn: 'R7', openid: 'wx-13800138000' }])
+
   await page.goto(`/#/${addresses}`)
   await frame(page, addresses).getByRole('button', { name: '从微信导入' }).tap()
   await page.getByRole('menuitem', { name: /林小雨/ }).tap()

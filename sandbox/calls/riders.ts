@@ -9,7 +9,10 @@ const ratings = part(() => new Set<string>())
 /** The service that sends out riders: each answer holds its result as a text. */
 const calls: Calls = (app) => {
   const service = '/rider-service/api/motorman'
-  app.post(`${service}/bindWinxin`, (c) => c.json({ resulet: JSON.stringify({ code: 0 }) }))
+  app.post(`${service}/bindWinxin`, async (c) => {
+    const { openid } = await c.req.json<{ openid?: string | null }>()
+    return c.json({ resulet: JSON.stringify({ code: openid ? 0 : 1 }) })
+  })
   app.post(`${service}/payDeposit`, async (c) => {
     const { motorman_sn } = await c.req.json<{ motorman_sn?: string }>()
     const pay_info = JSON.stringify({ sandbox: true, package: `deposit=${motorman_sn}` })

@@ -1,6 +1,6 @@
 import type { Calls } from '../index.ts'
 import { ok, refuse } from '../reply.ts'
-import { forUser, signIn } from '../session.ts'
+import { forUser, signIn, userByPhone } from '../session.ts'
 import { frozenPhone } from '../tenant/users.ts'
 
 /** What the platform says of a user, by their leave. */
@@ -10,7 +10,10 @@ const calls: Calls = (app) => {
     const phone = Buffer.from(encryptedData, 'base64').toString()
     if (!/^1[3-9]\d{9}$/.test(phone)) return refuse(c, '获取手机号失败，请重试')
     if (phone === frozenPhone) return refuse(c, '该账号已被冻结，请联系客服')
-    return ok(c, signIn(c, phone))
+    const session = signIn(c, phone)
+    const openId = `wx-${phone}`
+    Object.assign(userByPhone(c, phone)!, { openId })
+    return ok(c, { ...session, openId })
   })
   app.put(
     '/mallapi/userinfo/ma',

@@ -23,9 +23,14 @@ import { askRiderService } from '@/utils/riderService'
 
 type Query = Partial<Record<string, string>>
 
-/** The rider's deposit, as the phone is to pay it. */
+/** The rider's deposit, as the phone is to pay it. It binds the rider to the user's WeChat account. */
 async function prepareDeposit(motorman_sn: string): Promise<ApiReply> {
-  await askRiderService('/api/motorman/bindWinxin', { motorman_sn, openid: getUser().openId })
+  const { openId: openid } = getUser()
+  if (!openid) {
+    showToast(t('pay.riderInWeChat'))
+    return Promise.reject('no WeChat account')
+  }
+  await askRiderService('/api/motorman/bindWinxin', { motorman_sn, openid })
   const deposit = await askRiderService<{ data?: { pay_info?: string } }>('/api/motorman/payDeposit', {
     motorman_sn,
     zf_type: 'APP_WX',
@@ -61,6 +66,8 @@ interface Due {
   appName: string
   paidName?: string
   outTradeNo?: (query: Query, order?: OrderInfo) => string | undefined
+  /** To prepare it changes something already: a link alone mustn't. */
+  needsTap?: true
   /** Always for the phone, where the user sees the sum and agrees to it: a link opens this page without a tap. */
   prepare: (query: Query) => Promise<ApiReply>
 }
@@ -73,7 +80,12 @@ const dues: Due[] = [
     outTradeNo: (_, order) => order?.orderNo,
     prepare: ({ orderId }) => unifiedOrder({ id: orderId }),
   },
-  { key: 'motorman_sn', appName: 'wx123_yue', prepare: (query) => prepareDeposit(query.motorman_sn!) },
+  {
+    key: 'motorman_sn',
+    appName: 'wx123_yue',
+    needsTap: true,
+    prepare: (query) => prepareDeposit(query.motorman_sn!),
+  },
   {
     key: 'outTradeNo',
     appName: 'wx123_plus',
@@ -119,11 +131,11 @@ export function useLanding(query: Query) {
     return attempt(paying)
   }
 
-  const { busy, submit: pay } = useSubmitGuard(async () => {
+  const { busy, submit: pay } = useSubmitGuard(async (isTapped: boolean) => {
     appName.value = open.at(-1)?.appName ?? appName.value
     if (query.orderId && !order.record.value) await order.reload()
     const bill = order.record.value
-    for (const due of open) {
+    for (const due of open.filter(({ needsTap }) => isTapped || !needsTap)) {
       const isBill = due.key === 'orderId'
       if (isBill && !bill) continue
       const payment: Payment = {
