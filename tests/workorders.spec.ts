@@ -204,21 +204,35 @@ test('who has closed the client while it paid is asked before the same is paid a
 })
 
 test('services are put aside, changed and ordered together', async ({ page }) => {
-  await page.goto('/#/workOrderPackage/pages/cart/cart')
+  await page.goto(`/#/workOrderPackage/pages/${service}?id=${named('灯具安装').id}`)
+  await page.getByRole('button', { name: '去下单' }).tap()
+  const form = at(page, 'improveInformation/improveInformation')
+  await form.getByRole('button', { name: '加入购物车' }).tap()
+  await expect(page.getByText('请完善表单')).toBeVisible()
+  await form.getByPlaceholder('例如 2 盏').fill('3 盏')
+  await form.getByRole('button', { name: '加入购物车' }).tap()
+  await expect(page.getByText('添加购物车成功')).toBeVisible()
+  await form.getByRole('button', { name: '购物车', exact: true }).tap()
+
   const cart = at(page, 'cart/cart')
   const line = cart.getByRole('listitem').filter({ hasText: '空调深度清洗' })
   await line.getByRole('button').last().tap()
   await line.getByRole('checkbox').tap()
   await cart.getByRole('checkbox', { name: '家具拼装' }).tap()
-  await expect(cart).toContainText('377.00')
+  await cart.getByRole('checkbox', { name: '灯具安装' }).tap()
+  await expect(cart).toContainText('422.00')
   const asked = page.waitForRequest('**/workOrder/submitOrder')
   await page.getByRole('button', { name: '提交订单' }).tap()
   await expect(at(page, confirm)).toContainText('建设六马路')
   await hand(page)
-  await expect(at(page, cashier)).toContainText('377')
-  expect((await asked).postDataJSON()).toMatchObject({ shopId: named('空调深度清洗').shopId })
+  await expect(at(page, cashier)).toContainText('422')
+  expect((await asked).postDataJSON()).toMatchObject({
+    shopId: named('灯具安装').shopId,
+    fromId: expect.stringMatching(/./),
+  })
   const [placed] = await ordered(page)
   expect(placed!.goods.map(({ goodsName, quantity }) => [goodsName, quantity])).toEqual([
+    ['灯具安装', 1],
     ['空调深度清洗', 3],
     ['家具拼装', 1],
   ])

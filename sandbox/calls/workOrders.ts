@@ -156,7 +156,16 @@ export const operations: Operations = {
       const { lines, put } = cartOf(c, asked)
       const ids = String(asked.id ?? '').split(',')
       if (asked.cmd === 'rm') put(lines.filter((one) => !ids.includes(one.id)))
-      else if (asked.cmd === 'save') {
+      else if (asked.cmd === 'add') {
+        const service = found(
+          homeServices.find((one) => one.id === asked.goods_id),
+          '服务不存在或已下架',
+        )
+        const { img_url = '', from_id = '' } = asked
+        const place = Math.max(0, ...lines.map((one) => Number(one.id.slice(-6)) - 58_000)) + 1
+        const line = { ...cartLine(userIn(c, asked), service, place), img_url, from_id }
+        put([line, ...lines])
+      } else if (asked.cmd === 'save') {
         const quantity = Number(asked.quantity)
         if (!(quantity >= 1 && quantity <= 20)) throw new Refusal('一次最多预约 20 份')
         put(lines.map((one) => (one.id === asked.id ? { ...one, quantity } : one)))
