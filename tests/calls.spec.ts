@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { cuidOf } from '../sandbox/messaging/people.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
-import { expect, test } from './kit.ts'
+import { expect, holdBack, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -10,6 +10,31 @@ test.use({
     await use({ ...launchOptions, args: [...(launchOptions.args ?? []), ...fakes] })
   },
 })
+
+const choose = async (page: Page, way: string) => {
+  await page.locator('.message-more').tap()
+  await page.getByRole('button', { name: way }).tap()
+}
+const chatWith = (number: string) =>
+  `/#/timPackage/pages/TUI-Login/login?conversationID=C2C${cuidOf(newUser(number))}`
+
+/** Keeps all players that the page starts, and gives how many of them can be heard. */
+async function watchPlayers(page: Page) {
+  await page.addInitScript(() => {
+    const players = new Set<HTMLMediaElement>()
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      players.add(this)
+      return play.call(this)
+    }
+    Object.assign(window, { players })
+  })
+  return () =>
+    page.evaluate(() => {
+      const { players } = window as unknown as { players: Set<HTMLMediaElement> }
+      return [...players].filter(({ muted, paused }) => !muted && !paused).length
+    })
+}
 
 /** Keeps what the page gets of its microphone and camera, and gives how many of it are still on. */
 async function watchDevices(page: Page) {
@@ -39,15 +64,15 @@ test('a call rings on whatever page is open; refused, then taken, it ends for bo
 }) => {
   const other = await otherPhone(neighbour)
   const devices = [await watchDevices(page), await watchDevices(other)]
+  const heard = [await watchPlayers(page), await watchPlayers(other)]
   const listens = other.waitForResponse(/\/sandbox\/messaging\/events/)
   await other.goto('/#/pages/goods/goods-category/index')
-  await page.goto(`/#/timPackage/pages/TUI-Login/login?conversationID=C2C${cuidOf(newUser(neighbour))}`)
+  await page.goto(chatWith(neighbour))
   await listens
 
-  const call = async (way: string) => {
-    await page.locator('.message-more').tap()
-    await page.getByRole('button', { name: way }).tap()
-  }
+  const call = (way: string) => choose(page, way)
+  await page.getByRole('textbox', { name: '说点什么呢~' }).fill('在吗？')
+  await page.getByRole('button', { name: '发送', exact: true }).tap()
   await call('语音通话')
   await expect(other.getByRole('dialog', { name: '陈小满 邀请你语音通话' })).toBeVisible()
   await other.getByRole('button', { name: '拒绝' }).tap()
@@ -64,11 +89,21 @@ test('a call rings on whatever page is open; refused, then taken, it ends for bo
       .toBeGreaterThan(0)
   }
   expect(await Promise.all(devices.map((live) => live()))).toEqual([2, 2])
+  expect(await Promise.all(heard.map((players) => players()))).toEqual([1, 1])
+  await page.getByRole('button', { name: '关闭摄像头' }).tap()
+  await page.evaluate(() => {
+    navigator.mediaDevices.getUserMedia = () => Promise.reject(new DOMException('', 'NotAllowedError'))
+  })
+  await page.getByRole('button', { name: '打开摄像头' }).tap()
+  await expect(page.getByText('无法打开摄像头')).toBeVisible()
   await other.getByRole('button', { name: '挂断' }).tap()
   await expect(page.getByText('通话已结束')).toBeVisible()
   await expect(page.getByText(/通话时长：00:\d\d/)).toBeVisible()
   expect(await Promise.all(devices.map((live) => live()))).toEqual([0, 0])
   await expect(other).toHaveURL(/goods-category/)
+  // Whoever has been called hasn't read what was written before.
+  await expect(page.getByRole('log')).toContainText('未读')
+  await page.reload()
 
   // Whoever closes the client has hung up.
   await call('语音通话')
@@ -77,4 +112,17 @@ test('a call rings on whatever page is open; refused, then taken, it ends for bo
   await other.reload()
   // The word about the former call may still be going.
   await expect(page.getByText('通话已结束').last()).toBeVisible()
+})
+
+test('of two who call each other at once, one takes the other’s call', async ({ page, otherPhone }) => {
+  const other = await otherPhone(neighbour)
+  const release = await holdBack(other, '**/messaging/ring')
+  await Promise.all([page.goto(chatWith(neighbour)), other.goto(chatWith('13800138000'))])
+  await choose(other, '语音通话')
+  await expect(other.getByText('正在等待对方接受邀请')).toBeVisible()
+  await choose(page, '语音通话')
+  await expect(page.getByRole('log')).toContainText('发起通话')
+  release()
+  await other.getByRole('button', { name: '接听' }).tap()
+  for (const one of [page, other]) await expect(one.getByRole('button', { name: '静音' })).toBeVisible()
 })

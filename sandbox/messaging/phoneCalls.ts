@@ -80,7 +80,11 @@ export const callOperations = {
   ring(c: Context, phone: Phone, id: string, to: string, hasPicture: boolean): boolean {
     const { userID } = phone
     if (to === userID || !roomOf(c, userID, `C2C${to}`)) throw new ChatRefused(8021, '对方账号不存在')
-    const isBusy = [...phoneCalls(c).values()].some((other) =>
+    const others = [...phoneCalls(c).values()]
+    // Both call at once: the first call rings already.
+    if (others.some((other) => !other.taken && other.to === userID && other.caller.userID === to))
+      return false
+    const isBusy = others.some((other) =>
       [other.caller.userID, other.to].some((one) => one === to || one === userID),
     )
     const call: PhoneCall = { id, caller: phone, to, hasPicture }

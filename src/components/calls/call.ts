@@ -131,7 +131,11 @@ function show(messaging: Messaging, userID: string, about: Pick<Call, 'isIncomin
       call.isMuted = !call.isMuted
       await (await opened)?.setMicrophone(!call.isMuted)
     },
-    onCamera: async () => (await opened)?.setCamera(!call.own),
+    async onCamera() {
+      const isOn = !call.own
+      await (await opened)?.setCamera(isOn)
+      if (isOn && !call.own && stands(call)) showToast({ title: t('call.noCamera'), duration: 2500 })
+    },
   })
   current = {
     call,

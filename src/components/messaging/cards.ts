@@ -154,6 +154,10 @@ export function readCard(
   }
 }
 
+/** Whether a message only tells of a call. */
+export const isCallNote = (message: ChatMessage) =>
+  message.content.kind === 'custom' && readCard(message, message.content.payload).kind.endsWith('Calling')
+
 const card = (data: string, extension: object, description = ''): ImCustomPayload => ({
   data,
   description,

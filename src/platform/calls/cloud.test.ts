@@ -105,6 +105,25 @@ test('a call that is taken back before it was sent is taken back once it is', as
   expect(heard).toEqual([['ends', 'ended']])
 })
 
+test.each([
+  ['yo', [], []],
+  ['ann', ['hangup'], [['rings', 'ann', false]]],
+])('of two calls that cross, the one to %s', async (them, asked, news) => {
+  const calls = open()
+  const called = calls.call(them, false)
+  await Promise.resolve()
+  const data = { inviteID: `from ${them}`, inviter: them, callerId: them, callMediaType: 1 }
+  ears.get('newInvitationReceived')!({
+    name: 'newInvitationReceived',
+    data: { ...data, data: '{"data":{"cmd":"audioCall"}}' },
+  })
+  expect(heard).toEqual([])
+  engine.letGo()
+  await called
+  await vi.waitFor(() => expect(heard).toEqual(news))
+  expect(engine.asked).toEqual(asked)
+})
+
 test('a call that is hung up while the engine takes it ends there as well', async () => {
   const calls = open()
   engine.events.get('onCallReceived')!({ callerId: 'you', callMediaType: 1 })

@@ -30,7 +30,13 @@ const video = 2
 const invitation = 'newInvitationReceived'
 interface Signal {
   name: string
-  data: { inviteID: string }
+  data: {
+    inviteID: string
+    inviter?: string
+    groupID?: string
+    /** JSON, which says whether somebody calls, or hangs up. */
+    data?: string
+  }
 }
 
 /** The engine names its boxes by their ids. */
@@ -59,7 +65,16 @@ export function cloudCalls(
   { appId, userID, userSig }: ChatIdentity & { appId: number },
   watcher: CallWatcher,
 ): Calls {
-  let call: { isOutgoing: boolean; isTaken: boolean; hasPicture: boolean } | undefined
+  interface Call {
+    isOutgoing: boolean
+    isTaken: boolean
+    hasPicture: boolean
+    /** Whom the user calls, and when the engine has done so. */
+    to?: string
+    sent?: Promise<{ code?: number } | undefined>
+    givesWay?: boolean
+  }
+  let call: Call | undefined
 
   const known = new Set<string>()
   /** The engine's own ear for invitations. */
@@ -73,7 +88,10 @@ export function cloudCalls(
             invite = (signal) => {
               if (known.has(signal.data.inviteID)) return
               known.add(signal.data.inviteID)
-              hear.call(engine, signal)
+              const ring = () => hear.call(engine, signal)
+              if (!call || !isCrossing(call, signal)) ring()
+              // Each engine would call its user busy: the call of one of them stands, the same for both.
+              else if (userID > call.to!) void giveWay(call, ring)
             }
             target.addSignalingListener(event, invite)
           },
@@ -113,8 +131,21 @@ export function cloudCalls(
   }
 
   /** Ends the call in the engine, whatever it is to it by now. */
-  const drop = ({ isOutgoing, isTaken }: NonNullable<typeof call>) =>
+  const drop = ({ isOutgoing, isTaken }: Call) =>
     attempt(isOutgoing || isTaken ? engine.hangup() : engine.reject())
+
+  /** Whether somebody calls whom the user is calling. */
+  const isCrossing = ({ isTaken, to }: Call, { data: { inviter, groupID, data = '' } }: Signal) =>
+    !isTaken && Boolean(to) && to === inviter && !groupID && /audioCall|videoCall/.test(data)
+
+  /** Takes the user's own call back for the one that has come. */
+  async function giveWay(mine: Call, ring: () => void) {
+    mine.givesWay = true
+    call = undefined
+    if (mine.sent) await attempt(mine.sent)
+    await drop(mine)
+    ring()
+  }
 
   engine.on('onCallReceived', ({ callerId, callMediaType, groupID }) => {
     // Calls of whole groups have no screen here.
@@ -139,13 +170,14 @@ export function cloudCalls(
 
   return {
     async call(to, hasPicture) {
-      const mine = (call = { isOutgoing: true, isTaken: false, hasPicture })
+      const mine: Call = (call = { isOutgoing: true, isTaken: false, hasPicture, to })
       try {
         await ready
         if (call !== mine) return
-        const answer = await engine.call({ userID: to, type: hasPicture ? video : voice })
+        mine.sent = engine.call({ userID: to, type: hasPicture ? video : voice })
+        const answer = await mine.sent
         // The engine takes nothing back before it has called.
-        if (call !== mine) return void (await drop(mine))
+        if (call !== mine) return void (mine.givesWay || (await drop(mine)))
         if (answer?.code !== 0) return finish('failed')
         if (hasPicture) await setCamera(true)
       } catch (failure) {

@@ -6,10 +6,15 @@ import type { CallEnd, Calls, CallWatcher } from './types'
 /** ms that a call rings. */
 const patience = 30_000
 
+type Ring = Extract<LineNews, { kind: 'rings' }>
+
 interface Line {
   /** Empty until it rings. */
   id: string
   isOutgoing: boolean
+  /** Whom the user calls, and the call that has come from them meanwhile. */
+  to?: string
+  crossing?: Ring
   hasPicture: boolean
   /** What the user says and shows, and what comes from the other. */
   own: MediaStream
@@ -32,11 +37,12 @@ async function openDevices(hasPicture: boolean) {
 
 const showsPicture = ({ own }: Line) => own.getVideoTracks().length > 0
 
+/** A box keeps its player: one that is taken out of the page may go on sounding. */
 function play(box: HTMLElement, stream: MediaStream, isMuted: boolean) {
-  const video = document.createElement('video')
+  const video = box.querySelector('video') ?? box.appendChild(document.createElement('video'))
+  if (video.srcObject === stream) return
   Object.assign(video, { autoplay: true, playsInline: true, muted: isMuted, srcObject: stream })
-  box.replaceChildren(video)
-  // By itself only what is seen begins to play. One that is replaced refuses to.
+  // By itself only what is seen begins to play. It refuses to when the next stream comes first.
   video.play().catch(() => {})
 }
 
@@ -66,7 +72,7 @@ export function sandboxCalls(watcher: CallWatcher): Calls {
   let line: Line | undefined
   let boxes: [own: HTMLElement, other: HTMLElement] | undefined
 
-  const begin = (about: Pick<Line, 'id' | 'isOutgoing' | 'hasPicture'>): Line =>
+  const begin = (about: Pick<Line, 'id' | 'isOutgoing' | 'hasPicture' | 'to'>): Line =>
     (line = { ...about, own: new MediaStream(), other: new MediaStream() })
 
   function show() {
@@ -75,14 +81,22 @@ export function sandboxCalls(watcher: CallWatcher): Calls {
     play(boxes[1], line.other, false)
   }
 
-  function finish(why: CallEnd) {
-    if (!line) return
-    const { timer, peer, own } = line
+  function drop({ timer, peer, own }: Line) {
     line = boxes = undefined
     clearTimeout(timer)
     peer?.close()
     stop(own)
+  }
+
+  function finish(why: CallEnd) {
+    if (!line) return
+    drop(line)
     watcher.ends(why)
+  }
+
+  function ring({ id, from, hasPicture }: Ring) {
+    begin({ id, isOutgoing: false, hasPicture })
+    watcher.rings(from, hasPicture)
   }
 
   async function leave(why: CallEnd) {
@@ -148,14 +162,18 @@ export function sandboxCalls(watcher: CallWatcher): Calls {
 
   return {
     async call(userID, hasPicture) {
-      const mine = begin({ id: '', isOutgoing: true, hasPicture })
+      const mine = begin({ id: '', isOutgoing: true, hasPicture, to: userID })
       if (!(await open(mine))) return
       // Named here: the other may take the call before the answer has come, or the answer may get lost.
       const id = (mine.id = crypto.randomUUID())
       mine.timer = setTimeout(() => void leave('missed'), patience)
       const rings = await askSandbox<boolean>('ring', id, userID, hasPicture).catch(() => undefined)
       if (line === mine) {
-        if (rings === false) finish('busy')
+        if (rings === false && mine.crossing) {
+          // Both have called at once: the first call stands.
+          drop(mine)
+          ring(mine.crossing)
+        } else if (rings === false) finish('busy')
         else if (!rings && !mine.peer) await leave('failed')
       }
       // Taken back before it rang.
@@ -198,11 +216,12 @@ export function sandboxCalls(watcher: CallWatcher): Calls {
     hear(news) {
       const told = news as LineNews
       if (told.kind === 'rings') {
-        if (line) return
-        begin({ id: told.id, isOutgoing: false, hasPicture: told.hasPicture })
-        return watcher.rings(told.from, told.hasPicture)
+        if (!line) return ring(told)
+        if (line.to === told.from) line.crossing = told
+        return
       }
       const mine = line
+      if (mine?.crossing?.id === told.id && told.kind === 'ended') mine.crossing = undefined
       if (!mine || mine.id !== told.id) return
       if (told.kind === 'ended') return finish(told.why)
       if (told.kind === 'says') return carry(mine, listenTo(mine, told.said))
