@@ -32,7 +32,7 @@ async function watchPlayers(page: Page) {
   return () =>
     page.evaluate(() => {
       const { players } = window as unknown as { players: Set<HTMLMediaElement> }
-      return [...players].filter(({ muted, paused }) => !muted && !paused).length
+      return [...players].filter(({ muted, paused, currentTime }) => !muted && !paused && currentTime).length
     })
 }
 
@@ -109,6 +109,7 @@ test('a call rings on whatever page is open; refused, then taken, it ends for bo
   await call('语音通话')
   await other.getByRole('button', { name: '接听' }).tap()
   await expect(page.getByRole('button', { name: '静音' })).toBeVisible()
+  for (const players of heard) await expect.poll(players).toBe(1)
   await other.reload()
   // The word about the former call may still be going.
   await expect(page.getByText('通话已结束').last()).toBeVisible()

@@ -37,8 +37,12 @@ async function openDevices(hasPicture: boolean) {
 
 const showsPicture = ({ own }: Line) => own.getVideoTracks().length > 0
 
-/** A box keeps its player: one that is taken out of the page may go on sounding. */
+/**
+ * A box keeps its player: one that is taken out of the page may go on sounding. One that is given an empty stream stays
+ * silent when a voice is added to it.
+ */
 function play(box: HTMLElement, stream: MediaStream, isMuted: boolean) {
+  if (!stream.getTracks().length) return
   const video = box.querySelector('video') ?? box.appendChild(document.createElement('video'))
   if (video.srcObject === stream) return
   Object.assign(video, { autoplay: true, playsInline: true, muted: isMuted, srcObject: stream })
@@ -126,7 +130,10 @@ export function sandboxCalls(watcher: CallWatcher): Calls {
 
   function connect(mine: Line): RTCPeerConnection {
     const peer = (mine.peer = new RTCPeerConnection())
-    peer.addEventListener('track', ({ track }) => mine.other.addTrack(track))
+    peer.addEventListener('track', ({ track }) => {
+      mine.other.addTrack(track)
+      if (line === mine) show()
+    })
     peer.addEventListener('connectionstatechange', () => {
       if (peer.connectionState === 'failed' && line === mine) void leave('failed')
     })
