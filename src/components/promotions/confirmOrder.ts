@@ -3,9 +3,11 @@ import { push, type QueryValues } from '@/platform/pages'
 import { replaceStorage } from '@/platform/storage'
 import { attempt, type OrderConfirmLine, type SpuRecord } from '@/utils/api'
 
-/** Services and cards are not sent, which an order confirmation has to be told. */
-export const unsent = (goods?: SpuRecord | null): QueryValues =>
-  isCode(goods?.goodsType, 2, 3) ? { goodsType: goods!.goodsType } : {}
+/** What an order confirmation has to be told: services and cards are not sent, some goods are made for a person. */
+export const traitsOf = (goods?: SpuRecord | null): QueryValues => ({
+  goodsType: isCode(goods?.goodsType, 2, 3) ? goods!.goodsType : undefined,
+  isCollectionDocument: isCode(goods?.extras?.isCollectionDocument, 1) ? 1 : undefined,
+})
 
 /** Hands what is bought to an order confirmation: the ordinary one, or the given page. */
 export async function confirmOrder(

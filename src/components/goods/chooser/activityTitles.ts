@@ -32,15 +32,19 @@ const titleOf = (activity: MarketActivity) =>
 
 const choice = (activity: MarketActivity) => activityChoice(activity, titleOf(activity))
 
-/** Names the shop's and the platform's activity that the goods count towards: the first of each. */
+/**
+ * Names the shop's and the platform's activity that the goods count towards: the first of each. Where the shop has no
+ * reduction it is the half price.
+ */
 export function goodsRulesTitle(goods: SpuRecord): MarkedGoods {
   const activities = listOf(goods.marketActivities)
   const [shop] = activities.filter(({ isPlatform }) => isPlatform === 'N').map(choice)
   const [platform] = activities.filter(({ isPlatform }) => isPlatform !== 'N').map(choice)
+  const [half] = listOf(goods.halfPrices)
   return {
     ...goods,
-    marketId: shop?.value || goods.marketId || null,
-    marketTitle: shop?.label ?? null,
+    marketId: shop?.value || half?.id || goods.marketId || null,
+    marketTitle: shop?.label ?? half?.name ?? null,
     marketPointEnable: shop?.pointEnable ?? false,
     marketCouponEnable: shop?.couponEnable ?? false,
     platformItems: platform

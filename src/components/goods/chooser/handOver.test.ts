@@ -57,6 +57,11 @@ test('goods count towards the first activity of their shop and of the platform',
     marketTitle: null,
     platformItems: null,
   })
+  const halfPrices = [{ id: 'half', name: '第二件半价' }]
+  expect(goodsRulesTitle({ id: '1', marketId: 'own', halfPrices })).toMatchObject({
+    marketId: 'half',
+    marketTitle: '第二件半价',
+  })
 })
 
 const goods: SpuRecord = { id: '1', name: '茶杯', goodsType: 1, shopId: '7', picUrls: ['spu.jpg'] }

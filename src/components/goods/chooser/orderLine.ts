@@ -143,6 +143,7 @@ export const promotionLine = (
   logisticsWay: goods.logisticsWay,
   weight: sku.weight,
   volume: sku.volume,
+  remarkGroup: goods.remarkGroup,
   shopInfo,
   ...marks,
 })

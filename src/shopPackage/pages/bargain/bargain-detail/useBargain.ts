@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { entryId } from '@/components/entryId'
 import { promotionLine } from '@/components/goods/chooser/orderLine'
-import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
+import { confirmOrder, traitsOf } from '@/components/promotions/confirmOrder'
 import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
 import { showModal } from '@/platform/dialogs'
@@ -104,7 +104,7 @@ export function useBargain() {
       orderMarketType: orderMarketTypes.bargain,
       relationId: bargainUser!.id,
     }
-    await confirmOrder(promotionLine({ goods: goodsSpu, sku: goodsSku, shopInfo }, marks), unsent(goodsSpu))
+    await confirmOrder(promotionLine({ goods: goodsSpu, sku: goodsSku, shopInfo }, marks), traitsOf(goodsSpu))
   }
 
   const another = ({ id }: BargainRecord) => attempt(push(`/${page.route}`, { id }))

@@ -57,6 +57,11 @@ test.each<[string, Partial<ShownGoods>, Partial<ShownGoods> | undefined]>([
     },
     { priceDown: 8, newborn_priceDown: 10, skus: [sku('a', 10)] },
   ],
+  [
+    'an activity that is over',
+    { skus: [sku('a', 10)], marketSkus: [term('a', 8)], marketBaseRule: { ...rule, state: '3' } },
+    undefined,
+  ],
   ['a rule without terms', { skus: [sku('a', 10)], marketSkus: [] }, undefined],
 ])('%s', (_, given, expected) => {
   const result = underActivity(goods(given))

@@ -23,6 +23,9 @@ export const ruleOf = ({ marketBaseRule, marketSkus }: SpuRecord) =>
 export const hasBegun = ({ state, beginTime }: MarketBaseRule) =>
   Number(state) === 2 || unixSeconds(beginTime) <= Math.floor(serverTime() / 1000)
 
+/** The goods cost again what they did before. */
+export const isOver = ({ state }: MarketBaseRule) => Number(state) === 3
+
 /** When the goods will be sold otherwise than now, in milliseconds: their activity begins or ends. */
 export function nextTurn(goods: SpuRecord): number | undefined {
   const { state, beginTime, endTime } = ruleOf(goods) ?? {}
@@ -31,11 +34,12 @@ export function nextTurn(goods: SpuRecord): number | undefined {
 }
 
 /**
- * The goods at the activity's prices, with its stock and limits; nothing when the activity has none of their variants.
+ * The goods at the activity's prices, with its stock and limits; nothing when the activity is over or has none of their
+ * variants.
  */
 export function underActivity(goods: ShownGoods): ShownGoods | undefined {
   const rule = ruleOf(goods)
-  const priced = rule && onTerms(goods, goods.marketSkus ?? [])
+  const priced = rule && !isOver(rule) && onTerms(goods, goods.marketSkus ?? [])
   if (!priced) return undefined
   const { priceDown, priceUp } = priced
   return {

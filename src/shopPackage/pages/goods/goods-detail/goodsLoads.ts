@@ -38,7 +38,7 @@ import {
   type SpecGroup,
   type SpuRecord,
 } from '@/utils/api'
-import { activityList, hasBegun, ruleOf, timesOf, underActivity } from './activityPrices'
+import { activityList, hasBegun, isOver, ruleOf, timesOf, underActivity } from './activityPrices'
 import type { GoodsDetail, RewardQuestion } from './goodsDetail'
 import { isAhead } from './priceBand'
 
@@ -75,7 +75,7 @@ export async function goodsGet(detail: GoodsDetail): Promise<void> {
   if (!ahead && !hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
   if (!takeActivity(detail)) return
   detail.newborn_obj.value = { ...timesOf(rule), activityId: ahead ? '' : rule.id }
-  if (Number(rule.state) !== 3) detail.priceTitle_type.value = 1
+  detail.priceTitle_type.value = 1
 }
 
 /** The goods as the activity of the query offers them. */
@@ -91,9 +91,11 @@ export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void
   const rule = ruleOf(goods)
   if (!rule) return
   if (!hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
-  if (!takeActivity(detail)) return
-  detail.newborn_obj.value = { ...timesOf(rule), activityId }
-  detail.priceTitle_type.value = 1
+  const over = isOver(rule)
+  if (!over && !takeActivity(detail)) return
+  detail.newborn_obj.value = { ...timesOf(rule), activityId: over ? '' : activityId }
+  // Whoever comes for a seckill is told that it is over.
+  if (!over || Number(rule.type) === 2) detail.priceTitle_type.value = 1
 }
 
 function takeGoods(detail: GoodsDetail, goods: SpuRecord) {

@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { isSignedInToBuy } from '@/components/askLogin'
 import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
-import { confirmOrder } from '@/components/promotions/confirmOrder'
+import { confirmOrder, traitsOf } from '@/components/promotions/confirmOrder'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import {
@@ -76,7 +76,8 @@ export function useGroupBuy() {
   const { goodsSpu, goodsSku_Dough, dough_obj, shopInfo } = useGoodsDetail()
 
   const variant = () => ({ goods: goodsSpu.value, sku: goodsSku_Dough.value!, shopInfo: shopInfo.value })
-  const confirm = (line: OrderConfirmLine) => confirmOrder(line, { goodsType: goodsSpu.value.goodsType })
+  const confirm = (line: OrderConfirmLine) =>
+    confirmOrder(line, { ...traitsOf(goodsSpu.value), goodsType: goodsSpu.value.goodsType })
 
   /** Buys at the ordinary price, alone. */
   const { submit: tobuy } = useSubmitGuard(async () => {

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
-import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
+import { confirmOrder, traitsOf } from '@/components/promotions/confirmOrder'
 import { periodTurn } from '@/components/promotions/periodTurn'
 import { usePagedList } from '@/components/use/usePagedList'
 import { useRecord } from '@/components/use/useRecord'
@@ -86,7 +86,7 @@ export function useGroupBuy(id: string) {
         { ...bought, picture: picUrl },
         { salesPrice: grouponPrice, orderType: '2', marketId: id },
       ),
-      unsent(bought.goods),
+      traitsOf(bought.goods),
       '/shopPackage/pages/groupon/groupon-order-confirm/index',
     )
   })
@@ -94,7 +94,7 @@ export function useGroupBuy(id: string) {
   /** Buys alone, at the ordinary price. */
   const { submit: tobuy } = useSubmitGuard(async () => {
     const bought = variant()
-    if (bought) await confirmOrder(plainLine(bought), unsent(bought.goods))
+    if (bought) await confirmOrder(plainLine(bought), traitsOf(bought.goods))
   })
 
   return { detail, groups, total, longer, stateText, isOpen, toGroupon, tobuy }

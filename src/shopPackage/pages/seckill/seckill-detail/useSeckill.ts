@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { t } from '@/app/translator'
 import { plainLine, promotionLine } from '@/components/goods/chooser/orderLine'
-import { confirmOrder, unsent } from '@/components/promotions/confirmOrder'
+import { confirmOrder, traitsOf } from '@/components/promotions/confirmOrder'
 import { useClock } from '@/components/use/useClock'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
@@ -48,7 +48,7 @@ export function useSeckill(placeId: string) {
     }
     await confirmOrder(
       promotionLine(bought, marks),
-      unsent(bought.goods),
+      traitsOf(bought.goods),
       '/shopPackage/pages/seckill/seckill-order-confirm/index',
     )
   })
@@ -56,7 +56,7 @@ export function useSeckill(placeId: string) {
   /** Buys at the ordinary price, whatever the hour. */
   const { submit: tobuy } = useSubmitGuard(async () => {
     const bought = variant()
-    if (bought) await confirmOrder(plainLine(bought), unsent(bought.goods))
+    if (bought) await confirmOrder(plainLine(bought), traitsOf(bought.goods))
   })
 
   return { detail, state, timeLeft, toSeckill, tobuy }
