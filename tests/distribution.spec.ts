@@ -91,6 +91,7 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   // Another bank leaves the name and the card number as they were typed.
   const account = form!.getByLabel('账号信息')
   await account.fill('陈小满 6225 8820')
+  await expect(form!.getByRole('button', { name: /选择银行/ })).toContainText('转账到银行卡')
   await form!.getByRole('button', { name: /选择银行/ }).click()
   await page.getByText('招商银行', { exact: true }).click()
   await expect(account).toHaveValue('招商银行 陈小满 6225 8820')

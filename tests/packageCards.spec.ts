@@ -14,7 +14,7 @@ test('a friend gets uses of a package card, which are taken back as long as nobo
   await page.getByText('我的套餐卡', { exact: true }).click()
   await frame(page, list).getByRole('button', { name: '素白四季护理卡' }).click()
   const card = frame(page, detail)
-  const care = card.getByRole('listitem').first()
+  const care = card.getByRole('listitem').filter({ hasText: '剩余次数' }).first()
   await expect(care).toContainText('剩余次数：2/4')
 
   const window = page.getByRole('alertdialog', { name: '提示' })
@@ -26,6 +26,16 @@ test('a friend gets uses of a package card, which are taken back as long as nobo
   await expect(care).toContainText('剩余次数：1/4')
   await window.getByRole('button', { name: '取消' }).click()
   await expect(care).toContainText('剩余次数：2/4')
+
+  // Whoever closes the client before they are sent can still do so.
+  await give()
+  await expect(window).toBeVisible()
+  await page.reload()
+  await expect(care).toContainText('剩余次数：1/4')
+  await card.getByRole('button', { name: '发送给好友' }).click()
+  await window.getByRole('button', { name: '取消' }).click()
+  await expect(care).toContainText('剩余次数：2/4')
+  await expect(card.getByRole('button', { name: '发送给好友' })).toBeHidden()
 
   // When only the answer got lost, they have left, and are sent.
   const letLaunch = await answerFor(page, '**/goodspackage/launch', async (route) => {

@@ -46,6 +46,13 @@ test('the wheel gives what the server has drawn, for as many draws as there are'
 
   await content.getByRole('button', { name: '兑换次数' }).click()
   const exchange = page.getByRole('dialog')
+  // What was typed can't be bought, and nothing else is in its place.
+  const wanted = exchange.getByRole('textbox')
+  for (const typed of ['0', '']) {
+    await wanted.fill(typed)
+    await exchange.getByRole('button', { name: '确定' }).click()
+    await expect(wanted).toHaveValue('1')
+  }
   await exchange.getByRole('button', { name: '增加' }).click()
   await exchange.getByRole('button', { name: '确定' }).dblclick()
   await expect(left).toContainText('2')

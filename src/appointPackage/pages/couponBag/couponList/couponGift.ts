@@ -1,8 +1,6 @@
-import { ref } from 'vue'
 import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { onShare } from '@/common/js/share'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readUrl, usePage } from '@/platform/pages'
@@ -14,7 +12,7 @@ import {
   qxCouponCountX,
   type HeldCoupon,
 } from '@/utils/api'
-import { endOf, sendGift } from '../sendGift'
+import { endOf, useGifts, type Gift } from '../useGifts'
 
 /** What the holder may do with a coupon besides spending it. */
 export const giftOf = ({ shareConfig }: HeldCoupon) =>
@@ -33,18 +31,28 @@ function titleOf({ type, premiseAmount, reduceAmount, discount }: HeldCoupon) {
 /** Both dark enough for text. */
 const confirmColor = () => (tenantHas('orangeGifts') ? '#9a5b0d' : '#0277ad')
 
+interface GivenCoupon extends Gift {
+  id: string
+  way: keyof typeof words
+}
+
 /** Coupons on their way from one user to another. `changed` is called when the server has moved one. */
 export function useCouponGift(changed: () => unknown) {
   const page = usePage()
-  const given = ref<HeldCoupon>({ id: '' })
-  onShare(() => ({
-    title: titleOf(given.value),
-    path: readUrl(page.route, { juanId: given.value.id }).url,
-    imageUrl: '',
-  }))
+  const gifts = useGifts<GivenCoupon>('givenCoupons', {
+    question: ({ way }) => ({
+      title: t(words[way].title),
+      content: `${t(words[way].sent)}\n${t('bagDetail.returnedText')}`,
+      confirmColor: confirmColor(),
+    }),
+    takeBack: ({ id }) => qxCouponCountX(id),
+    changed,
+  })
 
   const { submit: give } = useSubmitGuard(async (coupon: HeldCoupon) => {
-    const { title, question, sent } = words[giftOf(coupon) ?? 'give']
+    const { id } = coupon
+    const way = giftOf(coupon) ?? 'give'
+    const { title, question } = words[way]
     const { confirm } = await showModal({
       title: t(title),
       content: t(question),
@@ -52,21 +60,23 @@ export function useCouponGift(changed: () => unknown) {
       confirmColor: confirmColor(),
     })
     if (!confirm) return
-    const end = await endOf(gvUsetCouponsX({ id: coupon.id }))
-    if (end !== 'done') {
-      // Nobody has the link of a gift that has left unnoticed.
-      if (end === 'unanswered') await inBackground(() => qxCouponCountX(coupon.id))
-      return void inBackground(async () => changed())
+    const given: GivenCoupon = {
+      id,
+      way,
+      title: titleOf(coupon),
+      path: readUrl(page.route, { juanId: id }).url,
     }
-    given.value = coupon
-    changed()
-    await sendGift(page, {
-      title: t(title),
-      content: `${t(sent)}\n${t('bagDetail.returnedText')}`,
-      confirmColor: confirmColor(),
-      takeBack: () => qxCouponCountX(coupon.id),
-      changed,
+    const hasLeft = await gifts.give(given, async () => {
+      const end = await endOf(gvUsetCouponsX({ id }))
+      if (end === 'done') {
+        changed()
+        return given
+      }
+      // Nobody has the link of a gift that has left unnoticed.
+      if (end === 'unanswered') await inBackground(() => qxCouponCountX(id))
+      return undefined
     })
+    if (!hasLeft) void inBackground(async () => changed())
   })
 
   /** Asks before it takes what another user has sent. */
@@ -83,5 +93,5 @@ export function useCouponGift(changed: () => unknown) {
     changed()
   }
 
-  return { give, receive }
+  return { unsent: gifts.unsent, send: gifts.send, give, receive }
 }
