@@ -212,6 +212,14 @@ export function inviteUser(c: Context, project: Project, userId: string, equity_
   })
 }
 
+/** The founders' shares, and those that are offered. */
+export const promisedShares = (c: Context, project: Project) => [
+  ...project.members
+    .filter(({ in_project }) => in_project === 1)
+    .map(({ person, equity_profit }) => ({ userId: person.id, equity_profit })),
+  ...projects(c).invitations.filter((one) => one.project === project),
+]
+
 export const isInitiator = ({ members }: Project, userId?: string) =>
   members.some(({ person, in_project }) => in_project === 2 && person.id === userId)
 

@@ -122,6 +122,8 @@ test('nothing of a project is sent before it has been read', async ({ page }) =>
   mend()
   await form.getByRole('button', { name: '下一步' }).tap()
   await expect(form.getByLabel('邀请人手机号 1')).toHaveValue('13900200001')
+  // Who hasn't answered yet has been promised a share, too.
+  await expect(form.getByLabel('分配比例 2')).toHaveValue('2')
   expect(asked('createProject')).toEqual([])
   expect(asked('createProjectSecond')[0]).toMatchObject({ project_id: '5001', industry_ids: '1,2' })
 })

@@ -12,7 +12,15 @@ import {
 import type { Operations } from '../modules.ts'
 import { fen, sum, yuan } from '../orders/money.ts'
 import { picture } from '../pictures.ts'
-import { addProject, inviteUser, isInitiator, listRecord, projectOf, type Project } from '../projects.ts'
+import {
+  addProject,
+  inviteUser,
+  isInitiator,
+  listRecord,
+  projectOf,
+  promisedShares,
+  type Project,
+} from '../projects.ts'
 import { found, Refusal } from '../refusal.ts'
 import { refuse, routerOk, routerPage } from '../reply.ts'
 import { userById, userByPhone, userOf } from '../session.ts'
@@ -142,7 +150,10 @@ export const operations: Operations = {
     'project.inviteUser': (c, asked: OfProject & { invite_user_list?: string }) => {
       const project = ownProject(c, asked)
       const invited = JSON.parse(asked.invite_user_list ?? '[]') as Invited[]
-      if (sum(invited.map(({ equity_profit }) => fen(equity_profit))) > 1000)
+      const others = promisedShares(c, project).filter(
+        ({ userId }) => !invited.some(({ invite_user_id }) => String(invite_user_id) === userId),
+      )
+      if (sum([...invited, ...others].map(({ equity_profit }) => fen(equity_profit))) > 1000)
         return refuse(c, '所有人比例相加不能大于10%')
       for (const { invite_user_id = '', equity_profit } of invited)
         inviteUser(c, project, invite_user_id, Number(equity_profit), signedIn(c).nickName)

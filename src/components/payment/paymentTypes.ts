@@ -1,3 +1,4 @@
+import { actsForFirm } from '@/app/store'
 import { isCode } from '@/common/isCode'
 import { attempt, getPaymentTypes, listOf, type Params, type PaymentTypeItem } from '@/utils/api'
 
@@ -10,8 +11,8 @@ export const isWay = ({ paymentTypeValue }: PaymentTypeItem, ...codes: (number |
   isCode(paymentTypeValue, ...codes)
 
 /**
- * The payment ways that the server offers, in its order, less those with the codes given. Nothing when it doesn't
- * answer, so that a list that is there can stay.
+ * The payment ways that the server offers, in its order, less those with the codes given. Only who buys for an enterprise
+ * pays on its credit. Nothing when the server doesn't answer, so that a list that is there can stay.
  */
 export async function offeredWays(
   query: Params,
@@ -21,7 +22,7 @@ export async function offeredWays(
   return (
     reply &&
     listOf(reply.data)
-      .filter((way) => !isWay(way, ...without))
+      .filter((way) => !isWay(way, ...without, ...(actsForFirm() ? [] : [10])))
       // Some come without an id: each has to be told from the others, or the first one pays for all.
       .map((way) => ({ ...way, id: way.id || `${way.paymentTypeValue} ${way.tradeType}` }))
   )

@@ -24,25 +24,26 @@ function rowOf(phone: string, user: Id | null | undefined, share: Id | null | un
 }
 
 /**
- * The rows that a project keeps in a text; one empty row when it keeps none. It keeps what `inviteUsers` has sent, which
- * are ids of users; older ones may be phone numbers.
+ * The rows of all who have been promised a share: the founders, and whoever hasn't answered yet; nothing when there is
+ * nobody. Of the latter the project keeps a text with what `inviteUsers` has sent, which are ids of users; older ones may
+ * be phone numbers.
  */
-export function rowsIn(text: string | null | undefined): InvitationRow[] {
-  const rows = listIn<{ invite_user_id?: Id | null; equity_profit?: Id | null }>(text).map((row) => {
+export function promisedRows(
+  groups: MemberGroup[] | null | undefined,
+  text: string | null | undefined,
+): InvitationRow[] | undefined {
+  const founders = listOf(groups?.[0]?.userList)
+  const known = founders.flatMap(({ user_id, userInfo }) =>
+    [user_id, userInfo?.id, userInfo?.phone].map(String),
+  )
+  const rows = founders.map(({ userInfo, user_id, equity_profit }) =>
+    rowOf(String(userInfo?.phone ?? ''), user_id ?? userInfo?.id, equity_profit),
+  )
+  for (const row of listIn<{ invite_user_id?: Id | null; equity_profit?: Id | null }>(text)) {
     const id = String(row.invite_user_id ?? '')
-    return rowOf(validateMobile(id) ? id : '', id, row.equity_profit)
-  })
-  return rows.length ? rows : [emptyRow()]
-}
-
-/** The rows of those who have been asked already; nothing when there is nobody. */
-export function rowsOf(groups: MemberGroup[] | null | undefined): InvitationRow[] | undefined {
-  const members = groups?.[0]?.userList
-  return members?.length
-    ? members.map(({ userInfo, user_id, equity_profit }) =>
-        rowOf(String(userInfo?.phone ?? ''), user_id ?? userInfo?.id, equity_profit),
-      )
-    : undefined
+    if (!known.includes(id)) rows.push(rowOf(validateMobile(id) ? id : '', id, row.equity_profit))
+  }
+  return rows.length ? rows : undefined
 }
 
 /** What is wrong with the rows: the founders share ten percent at most. */

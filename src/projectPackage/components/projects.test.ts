@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { showModal, showToast } from '@/platform/dialogs'
 import { checkUsers, inviteUsers } from '@/utils/api/projectPeople'
-import { faultIn, invite, rowsIn, rowsOf, type InvitationRow } from './invitations'
+import { faultIn, invite, promisedRows, type InvitationRow } from './invitations'
 import { budgetIn, interestIn, isApproved, picturesOf } from './project'
 
 vi.mock('@/platform/dialogs')
@@ -58,15 +58,23 @@ test.each<[string[], string | undefined]>([
   expect(faultIn(shares.map((share, at) => row(`1380013800${at}`, share)))).toBe(fault),
 )
 
-test('rows come from who was asked before, or from the project’s text', () => {
-  const asked = { id: 1, userInfo: { phone: '13800138001' }, equity_profit: 4 }
-  expect(rowsOf([{ id: 1, userList: [asked] }])).toEqual([row('13800138001', '4')])
-  expect(rowsOf([{ id: 1, userList: [] }])).toBeUndefined()
+const founder = { id: 1, user_id: 9, userInfo: { phone: '13800138001' }, equity_profit: 4 }
+test.each<[string, object[], string | undefined, InvitationRow[] | undefined]>([
+  ['a founder', [founder], undefined, [row('13800138001', '4')]],
   // The project knows whom it has invited by their ids, which are no phone numbers.
-  expect(rowsIn('[{"invite_user_id":17,"equity_profit":"3"}]')).toEqual([{ ...row('', '3'), userId: '17' }])
-  expect(rowsIn('[{"invite_user_id":"13800138001","equity_profit":"3"}]')).toEqual([row('13800138001', '3')])
-  for (const text of [undefined, '', 'null', '[]', '{']) expect(rowsIn(text)).toEqual([row('', '')])
-})
+  [
+    'a founder, and somebody who has not answered yet',
+    [founder],
+    '[{"invite_user_id":"9","equity_profit":"4"},{"invite_user_id":17,"equity_profit":"3"}]',
+    [row('13800138001', '4'), { ...row('', '3'), userId: '17' }],
+  ],
+  ['a phone number', [], '[{"invite_user_id":"13800138001","equity_profit":"3"}]', [row('13800138001', '3')]],
+  ['no text', [], undefined, undefined],
+  ['a text of nothing', [], 'null', undefined],
+  ['half a text', [], '{', undefined],
+])('shares are promised to %s', (_, userList, text, rows) =>
+  expect(promisedRows([{ id: 1, userList: userList as (typeof founder)[] }], text)).toEqual(rows),
+)
 
 const users = (...statuses: number[]) => ({
   code: 0,

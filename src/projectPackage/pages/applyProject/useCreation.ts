@@ -15,7 +15,7 @@ import {
 import { getIncomeRights, saveIncomeRights, type IncomeRight } from '@/utils/api/projectMoney'
 import { getProjectMembers } from '@/utils/api/projectPeople'
 import { isDivided, ratioIn, yuanIn } from '../../components/figures'
-import { emptyRow, rowsOf, type InvitationRow } from '../../components/invitations'
+import { emptyRow, promisedRows, type InvitationRow } from '../../components/invitations'
 import { planOf } from '../../components/project'
 import { told } from '../../components/tell'
 
@@ -116,7 +116,7 @@ export function useCreation(project_id: string, step: number) {
   async function readPlan() {
     const now = (await attempt(getProject({ project_id })))?.data
     if (now) fillPlan(now)
-    return Boolean(now)
+    return now
   }
 
   /**
@@ -128,11 +128,11 @@ export function useCreation(project_id: string, step: number) {
     const asked = attempt(getProjectMembers({ project_id, in_project: 1, level: 3 }))
     // An empty field would go over what has been reached so far, which nothing brings back.
     const achieved = achievement.trim() ? attempt(saveAchievement({ achievement, project_id })) : true
-    const isReady = (await saveRights()) && (await readPlan()) && isComplete()
-    const isSaved = isReady && (await told(saveProject({ project_id, ...plan })))
+    const now = (await saveRights()) ? await readPlan() : undefined
+    const isSaved = now && isComplete() && (await told(saveProject({ project_id, ...plan })))
     const members = await asked
     if (!isSaved || !(await achieved) || !members) return
-    invited.value = rowsOf(members.data?.list) ?? invited.value
+    invited.value = promisedRows(members.data?.list, now.invite_user_list) ?? invited.value
     progress.step = 3
   }
 
