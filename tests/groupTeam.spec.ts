@@ -1,5 +1,6 @@
 import { groupBuys } from '../sandbox/groupBuys.ts'
-import { expect, frame, payAtCashier, test } from './kit.ts'
+import { goods } from '../sandbox/tenant/goods.ts'
+import { amend, expect, frame, payAtCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -9,6 +10,10 @@ const [cushion, , tea] = groupBuys
 const orderOf = (body: string | null) => JSON.parse(body ?? '{}') as Record<string, unknown>
 
 test('a group is started, paid and waits for friends', async ({ page }) => {
+  const { remarkGroup } = goods.find(({ name }) => name.startsWith('刻字马克杯'))!
+  await amend<{ goodsSpu: object }>(page, `**/grouponinfo/${tea!.id}`, ({ goodsSpu }) =>
+    Object.assign(goodsSpu, { remarkGroup }),
+  )
   await page.goto(`/#/${folder}/groupon-detail/index?scene=${tea!.id}%2526U1&id=1`)
   const groupBuy = frame(page, `${folder}/groupon-detail/index`)
   await groupBuy.getByRole('button', { name: '发起拼团' }).dblclick()
@@ -19,6 +24,14 @@ test('a group is started, paid and waits for friends', async ({ page }) => {
   await confirmation.getByRole('radio', { name: '上门自提' }).click()
   await expect(address).toBeHidden()
   await confirmation.getByPlaceholder('给卖家留言').fill('周末来取')
+  await confirmation.getByRole('button', { name: '提交订单' }).click()
+  await expect(page.getByText('请先填写表单')).toBeVisible()
+  await confirmation.getByRole('button', { name: '完善表单信息' }).click()
+  const form = frame(page, 'shopPackage/pages/blindbox/order-confirm/form')
+  await form.getByLabel('刻什么字').fill('小满')
+  await form.getByRole('button', { name: '字体' }).click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await form.getByRole('button', { name: '提交', exact: true }).click()
   const placing = page.waitForRequest('**/orderinfo/new')
   await confirmation.getByRole('button', { name: '提交订单' }).click()
   expect(orderOf((await placing).postData())).toMatchObject({
@@ -27,6 +40,7 @@ test('a group is started, paid and waits for friends', async ({ page }) => {
     relationId: '',
     deliveryWay: '2',
     userMessage: '周末来取',
+    remarkGroupId: remarkGroup!.id,
     paymentPrice: tea!.grouponPrice,
   })
   await payAtCashier(page)
