@@ -63,10 +63,10 @@ export function ledger<Data>(kind: string, { days }: { days: number }) {
   const placeOf = (id: string) => `${ownLedger()}${kind}.${id}`
 
   /** Keeps a matter, in place of the former one by this id, and gives the function that settles it. */
-  function note(id: string, data: Data): () => void {
+  function note(id: string, data: Data, forDays = days): () => void {
     const key = placeOf(id)
     const at = Date.now()
-    setStorage(key, { at, until: at + days * day, data } satisfies Kept<Data>)
+    setStorage(key, { at, until: at + forDays * day, data } satisfies Kept<Data>)
     return () => removeStorage(key)
   }
 

@@ -8,9 +8,9 @@ import type { OrderConfirmLine } from '@/utils/api'
  * Orders by their goods, as long as the server hasn't answered them or nobody knows whether they are paid: the buyer may
  * leave the page or close the client meanwhile, and must not order the same again unasked.
  */
-const sent = ledger<{ orderNo?: string }>('unansweredOrder', { days: 1 })
+const sent = ledger<{ orderNo?: string; id?: string }>('unansweredOrder', { days: 1 })
 
-type Bought = Pick<OrderConfirmLine, 'skuId' | 'quantity'>
+export type Bought = Pick<OrderConfirmLine, 'skuId' | 'quantity'>
 
 /** What is bought, whatever it costs. */
 export const goodsOf = (lines: Bought[]) =>
@@ -26,6 +26,9 @@ export function maybePlaced(lines: Bought[]): 'placed' | 'paid' | undefined {
   if (!former.orderNo) return 'placed'
   return hasBegun(former.orderNo) ? 'paid' : undefined
 }
+
+/** The order that these goods were last ordered with. */
+export const placedFor = (lines: Bought[]) => sent.find(goodsOf(lines))?.id
 
 /** Asks whoever may have ordered the same goods already whether they want them once more. */
 export async function mayOrder(lines: Bought[]): Promise<boolean> {
@@ -45,7 +48,7 @@ export function noteSent(lines: Bought[]) {
   const former = sent.find(goods)
   const settle = sent.note(goods, {})
   return {
-    taken: (orderNo: string) => void sent.note(goods, { orderNo }),
+    taken: (orderNo: string, id?: string) => void sent.note(goods, { orderNo, id }),
     /** The one before it may still have been taken. */
     refused: () => void (former ? sent.note(goods, former) : settle()),
   }

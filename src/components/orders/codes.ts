@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import type { OrderInfo, PayableOrder } from '@/utils/api'
+import { listOf, type OrderInfo, type OrderItem, type PayableOrder } from '@/utils/api'
 import { isObject } from '@/utils/isObject'
 
 // What the codes of an order mean to the pages that show or pay it.
@@ -62,9 +62,28 @@ export function marketTag({ orderMarketType }: OrderInfo): string {
   return key ? t(key) : ''
 }
 
+/** The goods of an order. Some servers tell no more of them than which they are. */
+function itemsOf({ id: orderId, name, listOrderItem, spus, paymentPrice }: OrderInfo): OrderItem[] {
+  const items = listOf(listOrderItem)
+  if (items.length) return items
+  return listOf(spus).map(({ spuId }, _, { length }) => ({
+    id: spuId,
+    orderId,
+    spuId,
+    skuId: '',
+    status: '0',
+    quantity: 1,
+    spuName: name ?? undefined,
+    salesPrice: length === 1 ? paymentPrice : NaN,
+    paymentPrice: length === 1 ? paymentPrice : NaN,
+  }))
+}
+
 /** The order in what is read of one that awaits its payment: the record itself, or inside another. */
-export const orderIn = (data: PayableOrder | null | undefined): OrderInfo | undefined =>
-  (isObject(data) && ('order' in data ? data.order : data)) || undefined
+export function orderIn(data: PayableOrder | null | undefined): OrderInfo | undefined {
+  const order = (isObject(data) && ('order' in data ? data.order : data)) || undefined
+  return order && { ...order, listOrderItem: itemsOf(order) }
+}
 
 const paymentNames: Record<string, string> = {
   0: '线下转账',

@@ -30,9 +30,18 @@ interface Kept {
   isSent?: true
 }
 
-/** `outTradeNo` is the number by which its order is paid. */
+/**
+ * `outTradeNo` is the number by which its order is paid. Names and numbers of people don't stay on the phone for longer
+ * than it can be, unless its payment begins.
+ */
 export const keepEnrolment = (request: EnrolRequest, outTradeNo: string) =>
-  void enrolments.note(String(request.orderId), { request, outTradeNo })
+  void enrolments.note(String(request.orderId), { request, outTradeNo }, 1)
+
+/** Its places may be paid for from now on: they are owed. */
+export function keepForPayment(orderId: string) {
+  const kept = enrolments.find(orderId)
+  if (kept) enrolments.note(orderId, kept)
+}
 
 const openFor = (activityId?: string) =>
   enrolments.open().filter(({ data }) => !activityId || data.request.acvitityId === activityId)

@@ -1,7 +1,9 @@
 import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
+import { formatDate } from '@/common/date'
+import { isCode } from '@/common/isCode'
 import { awaitsPayment, isPaid, orderIn } from '@/components/orders/codes'
-import { showToast } from '@/platform/dialogs'
+import { showModal, showToast } from '@/platform/dialogs'
 import { attempt, hasCode, inBackground, isUnanswered, orderNoPayGet, shopPayOrderSub } from '@/utils/api'
 import { md5Text } from '@/utils/md5'
 
@@ -33,7 +35,8 @@ type State = 'open' | 'paid' | undefined
 
 async function ofMall(id: string): Promise<State> {
   const order = orderIn((await orderNoPayGet(id)).data)
-  if (!order) return undefined
+  // Refunded or given up, it pays for nothing more.
+  if (!order || isCode(order.status, 5, 6)) return undefined
   if (isPaid(order)) return 'paid'
   return awaitsPayment(order) && Number(order.outTime) > 0 ? 'open' : undefined
 }
@@ -70,13 +73,30 @@ export async function orderOnce<Order>(
   return { order: placed.order, paid: false }
 }
 
-/** The order that pays a shop's bill, or nothing when the server refuses it. */
-export const counterOrder = async (bill: object) =>
-  (
-    await orderOnce(bill, async () => {
-      const reply = await attempt(shopPayOrderSub({ ...bill }))
-      if (!hasCode(reply, 0) || !reply?.data) return undefined
-      const { id, isPay } = reply.data
-      return { id, order: { id, isPay } }
-    })
-  )?.order
+interface CounterOrder {
+  id: string
+  isPay: string | number
+  /** ms; when it was placed. */
+  at: number
+}
+
+/**
+ * The order that pays a shop's bill; nothing when the server refuses it. Whoever never saw that an earlier bill of the
+ * same sum is paid hears of it, and decides whether this is another one.
+ */
+export async function counterOrder(bill: object): Promise<CounterOrder | undefined> {
+  const found = await orderOnce<CounterOrder>(bill, async () => {
+    const reply = await attempt(shopPayOrderSub({ ...bill }))
+    if (!hasCode(reply, 0) || !reply?.data) return undefined
+    const { id, isPay } = reply.data
+    return { id, order: { id, isPay, at: Date.now() } }
+  })
+  if (!found?.paid) return found?.order
+  const { confirm } = await showModal({
+    title: t('orderPayResult.Paymentsucceeded'),
+    content: t('shopPay.paidAt', { time: formatDate('mm-dd HH:MM', found.order.at) }),
+    confirmText: t('shopPay.payAnother'),
+  })
+  noteUsed(bill)
+  return confirm ? counterOrder(bill) : undefined
+}

@@ -1,7 +1,6 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
-import { getOrderstatus } from '@/utils/api'
-import { hasArrived, hasBegun, noteEnded } from './begunPayments'
+import { attemptBy, hasArrived, hasBegun, noteEnded, question } from './begunPayments'
 
 /**
  * Whether an order is cancelled whose payment may be on its way. `ask` puts the question, with the doubt if there is
@@ -14,7 +13,7 @@ export async function mayCancel(
 ): Promise<boolean> {
   async function isSettled() {
     if (!hasBegun(outTradeNo)) return false
-    const arrived = await hasArrived(() => getOrderstatus(outTradeNo))
+    const arrived = await hasArrived(question(attemptBy(outTradeNo)))
     if (!arrived) return arrived === undefined
     noteEnded(outTradeNo)
     showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })

@@ -1,3 +1,5 @@
+import { t } from '@/app/translator'
+import { mayCancel } from '@/components/payment/mayCancel'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
@@ -15,7 +17,7 @@ import {
   type TakeawayOrder,
 } from '@/utils/api'
 import { linePiece } from './cartLines'
-import { canCancel } from './orderSteps'
+import { canCancel, isPaid, paidBy } from './orderSteps'
 
 // What users do with their takeaway orders.
 
@@ -71,13 +73,21 @@ export function useTakeawayOrderActions() {
       await openRefund(order)
       return false
     }
-    const { confirm } = await showModal({
-      title: '取消订单并退款',
-      content: '退款将原路返还到您的支付账户，详情请查看退款进度',
-      cancelText: '再考虑考虑',
-      confirmText: '取消订单',
-    })
-    if (!confirm) return false
+    const question = isPaid(order)
+      ? { title: '取消订单并退款', content: '退款将原路返还到您的支付账户，详情请查看退款进度' }
+      : { title: '取消订单', content: t('orderOperate.isCancelOrder') }
+    let isDeclined = false
+    const ask = async (doubt = question.content) => {
+      const answer = await showModal({
+        ...question,
+        content: doubt,
+        cancelText: '再考虑考虑',
+        confirmText: '取消订单',
+      })
+      isDeclined = !answer.confirm
+      return answer.confirm
+    }
+    if (!(await mayCancel(paidBy(order), ask, () => {}))) return isDeclined ? false : undefined
     if (!(await attempt(cancel(order.id)))) return undefined
     showToast('订单已取消')
     return true

@@ -63,6 +63,9 @@ export function stepText(order: Codes): string {
   return step === undefined ? '' : words[step]
 }
 
+/** The number that an order is paid by. */
+export const paidBy = ({ parentId, id }: TakeawayOrder) => parentId || id
+
 /** The user's money has arrived, whatever the delivery says. Nobody is asked for it again. */
 export const isPaid = ({ status }: Codes) => isCode(status, 1, 2, 3, 5, 7)
 

@@ -2,16 +2,13 @@ import { shallowRef } from 'vue'
 import { noteEnded } from '@/components/payment/begunPayments'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { getfoodorder, inBackground, type TakeawayOrder } from '@/utils/api'
-import { isPaid } from './orderSteps'
+import { isPaid, paidBy } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
 
 const askWhetherPaid = async ({ id }: TakeawayOrder) => {
   const reply = await getfoodorder(id)
   return { ...reply, data: Boolean(reply.data && isPaid(reply.data)) }
 }
-
-/** The number that an order is paid by. */
-const paidBy = ({ parentId, id }: TakeawayOrder) => parentId || id
 
 /** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
 export const noteSeenPaid = (orders: TakeawayOrder[]) =>

@@ -1,10 +1,9 @@
-import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
-import { sumText } from '@/common/decimal'
+import { prefersFormer } from '@/components/checkout/formerOrder'
 import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
 import { hasBegun } from '@/components/payment/begunPayments'
 import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
-import { showModal, showToast } from '@/platform/dialogs'
+import { showToast } from '@/platform/dialogs'
 import { inTurn } from '@/platform/turns'
 import {
   isUnanswered,
@@ -13,7 +12,6 @@ import {
   type AppointPlaceOrderRequest,
   type NewOrder,
   type OrderConfirmLine,
-  type OrderInfo,
 } from '@/utils/api'
 import { appoint, appointmentOf, mayBookAgain, ownVisits } from './appointments'
 import { isAtHome } from './booking'
@@ -38,18 +36,6 @@ function keyOf({ bill, schedulingId, requestFor }: Visit) {
   return { ...bill, schedulingId, name, phoneTel, remark, place, skuId }
 }
 
-/** An order holds the coupon that made it cheaper: whoever comes back to the booking isn't offered it again. */
-async function prefersFormer({ paymentPrice }: OrderInfo, { price }: Visit): Promise<boolean | undefined> {
-  if (!(Number(paymentPrice) < Number(price))) return false
-  const { confirm, cancel } = await showModal({
-    title: t('shopDetail.Tips'),
-    content: t('booking.cheaper', { price: `${globalData.currencySymbol}${sumText(paymentPrice)}` }),
-    confirmText: t('booking.payFormer'),
-    cancelText: t('booking.orderAnew'),
-  })
-  return confirm || (cancel ? false : undefined)
-}
-
 /**
  * The user's former order of the same service for the same time, with another contact, say, or without a coupon. It makes
  * room for the new one, unless money may be on its way to it, or the user would rather pay it: then it stays, and is
@@ -62,7 +48,7 @@ async function formerOrder(visit: Visit): Promise<NewOrder | 'declined' | undefi
     const isOther = projectId && !visit.lines.some(({ spuId }) => spuId === String(projectId))
     if (isSettled || isOther || !order) continue
     const { id, orderNo } = order
-    const stays = hasBegun(orderNo) || (await prefersFormer(order, visit))
+    const stays = hasBegun(orderNo) || (await prefersFormer(order, visit.price))
     if (stays === undefined) return 'declined'
     if (stays) return { id, isPay: '0', orderNo }
     await orderCancel(id)

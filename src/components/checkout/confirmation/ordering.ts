@@ -2,6 +2,7 @@ import { shoppingCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isEnough } from '@/components/checkout/leastAmount'
+import { formerOrder } from '@/components/checkout/formerOrder'
 import { noteSent } from '@/components/checkout/unansweredOrder'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
@@ -74,12 +75,18 @@ export function useOrdering(checkout: Checkout) {
     if (!(await checkout.mayOrder(wanted.listTwo))) return
     // The buyer has changed their mind.
     if (frontPage() !== checkout.page) return
+    const former = await formerOrder(wanted.listTwo, priced.payAmount)
+    if (former === 'declined' || frontPage() !== checkout.page) return
+    if (former) {
+      placed = former
+      return toCashier(placed)
+    }
     const sent = noteSent(wanted.listTwo)
     try {
       const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
       if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
       placed = data
-      sent.taken(data.orderNo ?? data.id)
+      sent.taken(data.orderNo ?? data.id, data.id)
       // What was ordered has left the cart.
       void shoppingCartCount()
     } catch (failure) {

@@ -7,7 +7,7 @@ import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { mayPayService } from '@/components/courses/purchase'
 import { noteBegun, noteEnded } from '@/components/payment/begunPayments'
-import { hasEnrolment } from '@/components/payment/enrolments'
+import { hasEnrolment, keepForPayment } from '@/components/payment/enrolments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
@@ -79,6 +79,7 @@ export function usePaying(
   }
 
   async function payForOrder(order: OrderInfo, { scene, ...sum }: Sum) {
+    keepForPayment(order.id)
     const end = await payment.pay(
       {
         outTradeNo: numberOf(order),

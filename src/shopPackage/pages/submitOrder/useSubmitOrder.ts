@@ -326,6 +326,7 @@ export function useSubmitOrder() {
     if (!isAllowed.value) return
     const order = placed.value ?? (await place(cart.value))
     if (order === false) return
+    if (order && frontPage() !== page) return showToast(t('takeaway.held'))
     if (!order) return showToast('支付失败，请重新下单')
     const end = await payment.pay(order.id, order)
     if (isLeft) void emptyCart(cart.value.shopId)
