@@ -22,15 +22,13 @@ export function visitShop(id: ShopId): () => void {
 }
 
 /**
- * In a client that shows one shop at a time, makes the chosen one that shop. False where shops only have pages of their
- * own.
+ * In a client that shows one shop at a time, makes the chosen one that shop. False where home is the whole mall's: there
+ * shops only have pages of their own.
  */
 export function takeShop({ id, name }: { id: ShopId; name?: string }): boolean {
-  const { shop_mode } = AppStore
-  if (shop_mode !== 2 && shop_mode !== 3) return false
+  if (AppStore.shop_mode !== 2) return false
   visits = []
-  if (shop_mode === 2) setCurrentShop(id, name ?? '')
-  else setStoreValue('current_shop_id', id)
+  setCurrentShop(id, name ?? '')
   return true
 }
 

@@ -52,7 +52,8 @@ test.each<[string, number, Partial<ShopRecord>, ShopChoice, unknown]>([
   ],
   ['cards of one shop', 2, {}, { forCards }, 'home'],
   ['the shop itself', 2, {}, {}, 'home'],
-  ['a shop by its place', 3, {}, { keepShared: true }, 'home'],
+  ['a shop that a link names', 2, {}, { keepShared: true }, 'home'],
+  ['a shop by its place', 3, {}, {}, 'page'],
   ['a shop of the mall', 1, {}, {}, 'page'],
   ['a shop of its code', 4, {}, {}, 'page'],
 ])('%s, chosen in shop mode %i', async (_, mode, kind, choice, opens) => {
@@ -64,7 +65,7 @@ test.each<[string, number, Partial<ShopRecord>, ShopChoice, unknown]>([
   )
   expect(vi.mocked(switchTab).mock.calls).toEqual(switched ? [['/pages/index/index']] : [])
   expect(AppStore).toMatchObject({
-    shop_id: switched && mode === 2 ? '7' : -1,
+    shop_id: switched ? '7' : -1,
     current_shop_id: switched ? '7' : -1,
     bindShop_data: switched ? { switchShopType: 0, switchStore: true } : { switchShopType: 0 },
   })

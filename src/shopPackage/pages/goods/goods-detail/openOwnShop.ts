@@ -12,7 +12,7 @@ import { attempt, type ShopRecord } from '@/utils/api'
  */
 export async function changeShopIndex(shop: ShopRecord | null): Promise<void> {
   if (!shop) return
-  const isOnePerClient = [2, 3].includes(AppStore.shop_mode) && Number(shop.type) !== 4
+  const isOnePerClient = AppStore.shop_mode === 2 && Number(shop.type) !== 4
   if (isOnePerClient) {
     removeStorage('shareShopData')
     await showShop(shop)
