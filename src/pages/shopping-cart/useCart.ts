@@ -3,8 +3,8 @@ import { setCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import { moveToActivity, joined, type ActivityChoice } from '@/components/checkout/activities'
 import {
-  discountsOf,
   fullReductions,
+  orderDiscounts,
   specialPrice,
   yuan,
   type Discounts,
@@ -22,13 +22,21 @@ import {
 } from '@/utils/api'
 import { isOnSale, readCart, type CartEntry, type CartShop } from './cartLines'
 
-const nothing = { settlePrice: '0', fullPrice: '0', is_fulloffer: 0 }
+const nothing = { settlePrice: '0', fullPrice: '0', is_fulloffer: 0, special: 0 }
 
 const amountsOf = (reply: ComputePriceReply) => {
   const { shopFullDecrement, platformFullDecrement, shopDeductHalfPriceAmount, marketPrice, payAmount } =
     reply
   const is_fulloffer = accAdd(accAdd(shopFullDecrement, platformFullDecrement), shopDeductHalfPriceAmount)
-  return { settlePrice: yuan(payAmount), fullPrice: yuan(accAdd(is_fulloffer, marketPrice)), is_fulloffer }
+  return {
+    settlePrice: yuan(payAmount),
+    /** All that comes off. */
+    fullPrice: yuan(accAdd(is_fulloffer, marketPrice)),
+    /** By full reductions and half prices. */
+    is_fulloffer,
+    /** By special prices. */
+    special: Number(marketPrice) || 0,
+  }
 }
 
 /** `onQuantity` is called when the server has a new quantity. */
@@ -77,7 +85,7 @@ function createCart(onQuantity: () => void) {
     stale.value = reply ? undefined : 'failed'
     if (!reply) return
     amounts.value = amountsOf(reply.data)
-    discounts.value = discountsOf(reply.data, lines)
+    discounts.value = orderDiscounts(reply.data, lines)
     noteSpecialPrices(reply.data, lines)
   }
 

@@ -1,3 +1,4 @@
+import { cardPrice } from '@/components/goods/offers'
 import { firstPicture } from '@/components/goods/pictures'
 import { useQuickAdd } from '@/components/goods/quickAdd'
 import type { DiyGoodsRecord } from '@/utils/api'
@@ -7,7 +8,7 @@ export function useCardCart() {
   const { flight, add } = useQuickAdd()
   const addCart = (goods: DiyGoodsRecord) =>
     add(goods, {
-      addPrice: goods.price,
+      addPrice: cardPrice({ ...goods, priceDown: goods.price }),
       picUrl: goods.mainPicture ?? '',
       picture: firstPicture(goods.mainPicture),
     })
