@@ -84,8 +84,7 @@ export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[], wit
 export const slots = [6, 7, 8, 9, 10, 11, 14, 15, 16, 17].map((hour) => `${hour}:00-${hour + 1}:00`)
 
 const two = (number: number) => String(number).padStart(2, '0')
-export const dateText = (date: Date) =>
-  `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
+const dateText = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
 
 /** The seven days from tomorrow, each with the name of its weekday; the names begin with Sunday. */
 export const dayColumn = (now: number, weekdays: string[]) =>

@@ -3,13 +3,15 @@ import { orderNew } from '@/utils/api'
 import { useGoodsPayment } from './useGoodsPayment'
 
 const pay = vi.hoisted(() => vi.fn())
+const price = vi.hoisted(() => ({ now: 59 }))
 const record = vi.hoisted(() => ({ isPay: '0', status: '0', outTime: 60 }))
 vi.mock('@/components/payment/usePayment', () => ({ usePayment: () => ({ pay }) }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call,
   creating: (_: string, call: unknown) => call,
   inBackground: <T>(work: () => Promise<T>) => work(),
-  goodsGet: (id: string) => Promise.resolve({ data: { id, name: id, priceUp: 59, skus: [{ id: 's' }] } }),
+  goodsGet: (id: string) =>
+    Promise.resolve({ data: { id, name: id, priceUp: price.now, skus: [{ id: 's' }] } }),
   orderNew: vi.fn(({ skus }: { skus: { spuId: string }[] }) => {
     const { spuId } = skus[0]!
     return Promise.resolve({ data: { id: spuId, orderNo: `order of ${spuId}` } })
@@ -22,16 +24,17 @@ beforeEach(() => {
   localStorage.clear()
 })
 
-test('a cancelled payment goes on with its order, also after a reload, and other goods get their own', async () => {
+test('a cancelled payment goes on with its order, also after a reload, and other goods get their own at their price', async () => {
   let id = 'tea'
   pay.mockResolvedValueOnce('unpaid').mockResolvedValue('paid')
-  expect(await useGoodsPayment(() => id).pay()).toBe(false)
-  const form = useGoodsPayment(() => id)
-  expect(await form.pay()).toBe(true)
+  expect(await useGoodsPayment(() => id)()).toBe(false)
+  const submit = useGoodsPayment(() => id)
+  expect(await submit()).toBe(true)
   expect(orderNew).toHaveBeenCalledTimes(1)
   id = 'cup'
-  await form.readGoods()
-  await form.pay()
+  price.now = 69
+  await submit()
+  expect(orderNew).toHaveBeenLastCalledWith(expect.objectContaining({ paymentPrice: 69 }))
   expect(pay.mock.calls.map(([{ outTradeNo }]) => outTradeNo as string)).toEqual([
     'order of tea',
     'order of tea',
@@ -40,7 +43,7 @@ test('a cancelled payment goes on with its order, also after a reload, and other
 })
 
 test('what was paid without the payer being told is not paid again; the same for once more is', async () => {
-  const { pay: submit } = useGoodsPayment(() => 'tea')
+  const submit = useGoodsPayment(() => 'tea')
   pay.mockResolvedValueOnce('left').mockResolvedValue('paid')
   expect(await submit()).toBe(false)
   record.isPay = '1'

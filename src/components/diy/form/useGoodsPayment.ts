@@ -20,13 +20,7 @@ const placeOrder = creating(
  * reload the next run goes on where the last one ended, with the same order.
  */
 export function useGoodsPayment(goodsId: () => string | undefined) {
-  let goods: FormGoods | undefined
   const payment = usePayment()
-
-  const readGoods = async () => {
-    const id = goodsId()
-    goods = id ? (await attempt(goodsGet<FormGoods>(id)))?.data : undefined
-  }
 
   async function payFor(order: NewOrder, goods: FormGoods) {
     const end = await payment.pay(payRequestOf(order, goods), {
@@ -36,9 +30,10 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     return end === 'settled' || end === 'paid'
   }
 
-  /** True once the user has paid. */
-  async function pay(): Promise<boolean> {
-    if (!goods) await readGoods()
+  /** Orders at the price of this moment: the form may have stood there for days. True once the user has paid. */
+  return async function pay(): Promise<boolean> {
+    const id = goodsId()
+    const goods = id ? (await attempt(goodsGet<FormGoods>(id)))?.data : undefined
     if (!goods) return false
     if (!(amountOf(goods) >= 0)) {
       showToast(t('pay.noAmount'))
@@ -55,6 +50,4 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     noteTold(placed.order.id)
     return true
   }
-
-  return { readGoods, pay }
 }
