@@ -66,8 +66,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
     const open = goodsSpecData.find(({ checked }) => !checked)
     const least = goods.startSaleNum ?? 0
     if (open) showToast(t('appointProject.Pleaseselect') + open.value)
-    else if (cartNum < 1 && type !== '1') showToast(`${t('goodssku.Quantity')}0`)
-    else if (cartNum < least && !isService(goods)) showToast(t('goodssku.Quantity') + least)
+    // Of a sold-out variant no quantity can be chosen, so this comes before the quantity.
     else if ((goodsSku.stock ?? 0) <= 0 && !AppStore.order_allowOutOfStock)
       void showModal({
         title: t('skinTextureTestNewReport.Tips'),
@@ -76,6 +75,8 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
         confirmText: t('goodsDetail.determines'),
         once: true,
       })
+    else if (cartNum < 1 && type !== '1') showToast(`${t('goodssku.Quantity')}0`)
+    else if (cartNum < least && !isService(goods)) showToast(t('goodssku.Quantity') + least)
     else return true
     return false
   }

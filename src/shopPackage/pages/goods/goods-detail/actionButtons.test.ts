@@ -33,6 +33,7 @@ test.each<[string, Partial<GoodsSale>, string]>([
   ['a seckill to come', goods(seckill(1)), 'toSubscribe'],
   ['with a reminder', goods(seckill(1, { marketRemind: true })), 'diSubscribe:cancelNotifierPortable'],
   ['a running seckill', goods(seckill(2)), 'cart buy:InstantKill'],
+  ['at a pick-up point, in a seckill', goods(seckill(2), { Micro: true }), 'buy:InstantKill'],
   ['of a service', goods(seckill(2, service)), 'buy:InstantKill'],
   ['of a bookable service', goods(seckill(2, service), { isShowCart: 1 }), 'buy:Confirmappointment'],
   ['a seckill that is over', goods(seckill(3)), 'diSubscribe:ActivityEnded'],

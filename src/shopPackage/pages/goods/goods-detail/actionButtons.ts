@@ -60,7 +60,8 @@ export function actionButtons(sale: GoodsSale): ActionButton[] {
   if (isShowCart === 1) return [book]
   if (isShowCart === 2) return []
 
-  const forCart = ![2, 3].includes(Number(goodsSpu.goodsType))
+  // What is collected at a pick-up point is bought at once.
+  const forCart = !Micro && ![2, 3].includes(Number(goodsSpu.goodsType))
   const seckill = seckillButtons(sale, forCart)
   if (seckill) return seckill
   if (priceTitle_type === 2)
@@ -71,8 +72,7 @@ export function actionButtons(sale: GoodsSale): ActionButton[] {
 
   const { agentUpgrade, boxId, rafflePurchaseId } = goodsSpu
   const buttons: ActionButton[] = []
-  if (!packageId && forCart && !Micro && !agentUpgrade)
-    buttons.push({ text: 'newborn.addtocart', does: 'cart' })
+  if (!packageId && forCart && !agentUpgrade) buttons.push({ text: 'newborn.addtocart', does: 'cart' })
   if (!boxId && !rafflePurchaseId)
     buttons.push({ text: 'orderConfirm.placeOrder', does: 'buy', strong: !packageId })
   if (boxId && !rafflePurchaseId)
