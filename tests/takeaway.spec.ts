@@ -237,7 +237,9 @@ test('nobody orders or pays the same twice unasked', async ({ page }) => {
   const programs = () => page.evaluate(() => (window as unknown as { programs: string[] }).programs)
   await expect.poll(programs).toHaveLength(1)
   const [path] = await programs()
-  expect(path).toMatch(/^\/orderPackage\/apppay\/apppay\?orderId=\d+&name=%E5%BB%BA.*&phone=13800138000$/)
+  expect(path).toMatch(
+    /^\/orderPackage\/apppay\/apppay\?orderId=\d+&name=建.*&createTime=\d{4}-\d\d-\d\d \d.*&phone=13800138000$/,
+  )
   await order.getByRole('button', { name: '立即结算' }).tap()
   await pay.tap()
   await expect(question).toContainText('还没有得到确认')

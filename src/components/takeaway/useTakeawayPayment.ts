@@ -9,8 +9,8 @@ import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import type { Question } from '@/components/payment/questions'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
-import { launchMiniProgram, mayHavePrograms } from '@/platform/weChat'
-import { frontPage, push, usePage, writeUrl } from '@/platform/pages'
+import { launchMiniProgram, mayHavePrograms, programPath } from '@/platform/weChat'
+import { frontPage, push, usePage } from '@/platform/pages'
 import {
   attempt,
   getOrderstatus,
@@ -61,7 +61,7 @@ export function useTakeawayPayment({ useBalance = false, loading = '结算中' }
   }
 
   async function payInProgram(id: string, { name, orderNo, createTime, paymentPrice }: PaidOrder) {
-    const path = writeUrl('orderPackage/apppay/apppay', {
+    const path = programPath('/orderPackage/apppay/apppay', {
       orderId: id,
       name: name ?? '',
       orderNo,

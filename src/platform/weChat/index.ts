@@ -22,7 +22,7 @@ export interface WeChatBridge {
 
 export interface MiniProgram {
   id: string
-  /** The page to open, with its encoded query. */
+  /** The page to open, with its query: see `programPath`. */
   path: string
   /** 0 as released, 1 under test, 2 for preview. */
   type: number
@@ -75,6 +75,12 @@ const succeeds = async (work: (() => Promise<void>) | undefined) => {
 
 /** Whether this phone may have mini programs: browsers start none. */
 export const mayHavePrograms = () => Boolean(bridge())
+
+/** The address of a mini program's page. It reads its values as they stand: only what would break it is encoded. */
+export const programPath = (page: string, values: Record<string, string>) =>
+  `${page}?${Object.entries(values)
+    .map(([name, value]) => `${name}=${value.replace(/[%&#?=]/g, encodeURIComponent)}`)
+    .join('&')}`
 
 /** Starts a mini program in WeChat. False when WeChat isn't there or doesn't start it. */
 export async function launchMiniProgram(program: MiniProgram): Promise<boolean> {

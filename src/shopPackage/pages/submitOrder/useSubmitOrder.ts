@@ -25,6 +25,7 @@ import {
   clearShopCart,
   computePrice,
   getCouponsX,
+  getMyAddressList,
   getOrderstatus,
   getShopCart,
   getUserDefaultAddress,
@@ -166,9 +167,20 @@ export function useSubmitOrder() {
   watch(choices, () => void setPrice())
   afterAbsence(setPrice)
 
+  /** Where addresses are chosen they can be changed and deleted, too. */
+  let mayDiffer = false
   const openAddresses = () => {
+    mayDiffer = true
     const { latitude, longitude, scope } = cart.value?.shopInfo ?? {}
     return chooseFoodAddress({ isGo: 'true', latitude, longitude, scope })
+  }
+
+  async function renewAddress() {
+    const former = address.value
+    const reply = former?.id && (await inBackground(getMyAddressList))
+    if (!reply || address.value !== former || placed.value) return
+    const now = listOf(reply.data).find(({ id }) => id === former.id)
+    if (JSON.stringify(now) !== JSON.stringify(former)) address.value = now
   }
 
   async function checkRange({ id }: DeliveryPoint) {
@@ -240,6 +252,8 @@ export function useSubmitOrder() {
     if (AppStore.app_h5_pay) return toOrders()
     const chosen = takeAddress()
     if (chosen?.id && !placed.value) address.value = chosen
+    else if (mayDiffer) void renewAddress()
+    mayDiffer = false
   })
   onUnload(() => setStoreValue('app_h5_pay', false))
 
