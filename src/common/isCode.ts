@@ -1,3 +1,14 @@
+declare const opaque: unique symbol
+
+/** A code as servers send it: a number or its text. `===` doesn't compile with it, `isCode` takes either. */
+export interface Code {
+  readonly [opaque]: true
+}
+
 /** Whether a server's code, a number or its text, is one of these. */
-export const isCode = (code: number | string | null | undefined, ...codes: (number | string)[]) =>
+export const isCode = (code: Code | number | string | null | undefined, ...codes: (number | string)[]) =>
   codes.some((one) => String(one) === String(code ?? ''))
+
+/** Whether a server's flag is set: a number, a boolean, or the text of either. */
+export const isOn = (flag: boolean | number | string | null | undefined) =>
+  !['', '0', 'false'].includes(String(flag ?? ''))

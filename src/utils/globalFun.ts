@@ -1,5 +1,6 @@
 import { getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
+import { isCode } from '@/common/isCode'
 import { showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
 import {
@@ -43,7 +44,7 @@ export async function getUserInfo(): Promise<boolean> {
   const answer = await attempt(getfirm<FirmInfo | undefined>())
   if (!answer) return false
   if (!stillSignedIn() || ownOrders !== ordersBefore) return true
-  if (answer.data?.auditStatus === 1) {
+  if (answer.data && isCode(answer.data.auditStatus, 1)) {
     setFirmInfo(answer.data)
     setTabsNum(1)
     void loadCodes(stillSignedIn)

@@ -2,6 +2,7 @@ import { appConfig } from '@/app/config'
 import { takeShop } from '@/app/currentShop'
 import { getUser } from '@/app/session'
 import type { ShopId } from '@/app/store'
+import { isCode, type Code } from '@/common/isCode'
 import { pageStack, push, switchTab, writeUrl, type PageQuery } from '@/platform/pages'
 import { requestPayment, type PaymentResult } from '@/platform/payment'
 import { attempt } from './api/request'
@@ -33,7 +34,7 @@ export const isWeiXinBrowser = () => false
 /** A WeChat application as the tenant has registered it. */
 export interface WxAppRecord {
   /** "1": visitors from WeChat sign in through the platform's component. */
-  isComponent?: string
+  isComponent?: Code
   id?: string
   [field: string]: unknown
 }
@@ -43,7 +44,7 @@ export function shareUrl(route: string, query: PageQuery, app?: WxAppRecord | nu
   const values = { ...query }
   const { userCode } = getUser()
   if (userCode) values.sharer_user_code = userCode
-  if (app?.isComponent === '1') values.app_id = app.id || appConfig.wxAppId
+  if (app && isCode(app.isComponent, 1)) values.app_id = app.id || appConfig.wxAppId
   const url = writeUrl(route, values)
   return `${appConfig.h5HostUrl}/#${url}${url.includes('?') ? '' : '?'}`
 }

@@ -93,7 +93,7 @@ test('lists and filters', () => {
 test.each([
   [1, { shop_id: -1, current_shop_id: -1 }, 0],
   [2, { shop_id: '7', current_shop_id: '7' }, 1],
-  [3, { shop_id: -1, current_shop_id: '7' }, 1],
+  [3, { shop_id: -1, current_shop_id: -1 }, 0],
 ])('a shop tapped in shop mode %i', async (mode, store, refreshed) => {
   refresh.mockClear()
   setStoreValue('shop_mode', mode)

@@ -46,6 +46,13 @@ function readMode(userId: string, maxAge: number) {
   return last.answers
 }
 
+/** The rules with their codes as numbers, which some servers write as texts. */
+function readRules(rules: TenantShopConfig): TenantShopConfig {
+  const codes = ['switchShopType', 'switchDefaultShopRule', 'lockShopRule', 'shopChainType'] as const
+  const known = codes.filter((code) => !['', null, undefined].includes(rules[code] as '' | null | undefined))
+  return { ...rules, ...Object.fromEntries(known.map((code) => [code, Number(rules[code])])) }
+}
+
 /** Settles the tenant's home-page mode and the current shop. Always resolves. */
 export async function getMode(
   options: ModeOptions = { refreshDefaultShop: true, modeTemp: null, switchStore: false },
@@ -55,10 +62,10 @@ export async function getMode(
   const mode = reply?.data?.indexMode
   if (mode) setStoreValue('shop_mode', Number(mode))
   if (mode && options.switchStore) return
-  if (answer?.data) setStoreValue('bindShop_data', answer.data)
+  const rules = answer?.data ? readRules(answer.data) : {}
+  if (answer?.data) setStoreValue('bindShop_data', rules)
   if (!mode || !answer) return
 
-  const rules = answer.data ?? {}
   const { switchShopType, switchDefaultShop, switchDefaultShopRule } = rules
   const isOneShop = AppStore.shop_mode === 2
   const shops = isOneShop && switchShopType === 1 ? rules.availableShops : []

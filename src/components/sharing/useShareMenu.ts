@@ -1,5 +1,6 @@
 import { appConfig, settings } from '@/app/config'
 import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
 import { momentsPayload, sharePayload } from '@/common/js/share'
 import { showActionSheet } from '@/platform/dialogs'
 import type { Page } from '@/platform/pages'
@@ -47,7 +48,7 @@ export async function componentApp(): Promise<WxAppRecord | null> {
   if (!appConfig.wxAppId) return null
   const { data } = await wxAppConfig<(WxAppRecord & { data?: WxAppRecord | null }) | null>(appConfig.wxAppId)
   const app = data?.data ?? data
-  return app?.isComponent === '1' ? app : null
+  return isCode(app?.isComponent, 1) ? app : null
 }
 
 /** The link that friends get and that a poster's QR code carries, empty when there is none. */

@@ -1,4 +1,5 @@
 // Activities and custom forms.
+import type { Code } from '@/common/isCode'
 import type { Region } from '@/common/regions'
 import { request, type ApiPage } from './request'
 import { call, listBody, path, type Id } from './shared'
@@ -78,24 +79,24 @@ export interface ActivityRecord {
   amount?: number | string | null
   shopId?: string | null
   /** Who may come: 1 everybody, 2 special users, 3 a group. */
-  signUpPerson?: number | null
+  signUpPerson?: number | string | null
   /** 1: a form for each person; otherwise one for all who come together. */
-  signType?: number | null
+  signType?: number | string | null
   otherParam?: ActivityField[] | null
   /** 1: everybody sees who has enrolled. */
-  isShow?: number | null
+  isShow?: number | string | null
   startTime?: string | null
   endTime?: string | null
   signCloseTime?: string | null
   activityAddress?: string | null
   /** 2 not started, 3 under way, 4 ended. */
-  activityStatus?: number | null
+  activityStatus?: Code | null
   /** Of the user who asks. */
-  isSignUp?: boolean | number | null
-  isSignIn?: boolean | number | null
+  isSignUp?: boolean | number | string | null
+  isSignIn?: boolean | number | string | null
   signUpNum?: number | null
   /** 1: as many as like. */
-  isRecruitNum?: number | null
+  isRecruitNum?: number | string | null
   recruitNum?: number | null
   /** The user's enrolment, in the list of their own. */
   activityCountId?: string | null
@@ -161,7 +162,7 @@ export interface EnrolmentRecord {
   headimgUrl?: string | null
   userId?: string | null
   orderId?: string | null
-  isSignIn?: boolean | number | null
+  isSignIn?: boolean | number | string | null
   signInTime?: string | null
   cost?: number | string | null
   amount?: number | string | null

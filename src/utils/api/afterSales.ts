@@ -1,4 +1,5 @@
 // Refunds and after-sales.
+import type { Code } from '@/common/isCode'
 import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
@@ -48,7 +49,7 @@ export interface AfterSalesRecord {
   orderNo?: string | null
   createTime?: string
   /** 20: the goods are to be sent back. */
-  afterSalesStatus: number
+  afterSalesStatus: Code
   applyAmount?: number | null
   refundAmount?: number | null
   afterSaleRemark?: string | null

@@ -1,4 +1,5 @@
 // Prize wheels, raffles, blind boxes.
+import type { Code } from '@/common/isCode'
 import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
@@ -21,17 +22,14 @@ export interface LuckyDrawActivity {
   prizes?: WheelPrize[] | null
 }
 
-/** "1" to be claimed, "2" to be sent, "3" claimed. */
-export type GiveStatus = string
-
 /** A prize that the user has won at a wheel. */
 export interface LuckyDrawPrizeRecord {
   id: string
   name?: string | null
   winPrizeTime?: string | null
-  giveStatus?: GiveStatus | null
+  giveStatus?: Code | null
   /** The number 1 for a prize that is sent. */
-  prizeType?: number | string | null
+  prizeType?: Code | null
   /** Its parcel. */
   logisticsId?: string | null
 }
@@ -42,7 +40,7 @@ export interface BlindPrize {
   /** An address, or the JSON list of several. */
   imgUrl?: string | null
   /** 1: goods. */
-  prizeType?: number | string | null
+  prizeType?: Code | null
   /** Of the main prize alone: the JSON list of `BlindBuyOption`. */
   prizeCouponId?: string | null
   /** Of the main prize alone: the rules. */
@@ -64,9 +62,9 @@ export interface BlindDrawRecord {
   id: string
   relationName?: string | null
   createTime?: string | null
-  giveStatus?: GiveStatus | null
+  giveStatus?: Code | null
   /** The number 1 for a prize that is sent. */
-  relationType?: number | string | null
+  relationType?: Code | null
   /** Its parcel. */
   logisticsId?: string | null
   userInfo?: { nickName?: string | null; headimgUrl?: string | null } | null
@@ -96,13 +94,13 @@ export interface RaffleActivityRecord {
 export type RaffleShowConfig = Partial<
   Record<
     'isScreenShow' | 'isAppointShow' | 'isPartakeShow' | 'isWonShow' | 'isRuleShow' | 'isLeadShow',
-    string | null
+    Code | null
   >
 >
 
 export interface RaffleWheel {
   /** "1" not begun, "2" running, "3" over. */
-  status?: string | null
+  status?: Code | null
   /** In the order of the sectors. */
   prizeList?: { prizeLevel?: string | null; imgUrl?: string | null }[] | null
 }
@@ -115,8 +113,8 @@ export interface RaffleDetail {
 
 /** What bounds the draws: `isLuckLimit` "0" nothing, "1" a number, which `isLuckDay` "1" gives anew every day. */
 interface DrawLimit {
-  isLuckLimit?: string | null
-  isLuckDay?: string | null
+  isLuckLimit?: Code | null
+  isLuckDay?: Code | null
 }
 
 export interface RaffleAllowance extends DrawLimit {

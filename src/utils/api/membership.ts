@@ -1,4 +1,5 @@
 // Gift bags, equity cards, paid membership, gifts for recommending.
+import type { Code as ServerCode } from '@/common/isCode'
 import type { CouponRecord } from './coupon'
 import { request, type ApiPage } from './request'
 import { call, changingGet, path, type Id } from './shared'
@@ -51,7 +52,7 @@ export interface VipRecord {
   levelName?: string | null
   endTime?: string | null
   /** 1 or 2: current. */
-  status?: Code
+  status?: ServerCode | null
   activityId?: string | null
   /** Given when it was opened, and every month. */
   couponsGive1?: GivenCoupon[] | null
@@ -74,19 +75,19 @@ export interface BenefitCardRecord {
   cardName?: string | null
   picUrls?: string[] | null
   /** Own: 0 not activated, 1 not used, 2 used. Given away: 1 waiting, 3 received. */
-  status?: number | null
+  status?: ServerCode | null
   /** 0 taken back, 1 waiting, 2 expired, 3 received. */
-  giveStatus?: Code
+  giveStatus?: ServerCode | null
   giveName?: string | null
   /** 1 for good, 2 for `expiration` days, 3 until then. */
-  cardEffectiveType?: number | null
+  cardEffectiveType?: ServerCode | null
   expiration?: Amount
   couponInfos?: BenefitUse[] | null
   cardPassword?: string | null
   /** 1: may be given away. */
-  transferRule?: number | null
+  transferRule?: ServerCode | null
   /** 1: not any more once it is activated. */
-  cardTransfer?: number | null
+  cardTransfer?: ServerCode | null
 }
 
 /** Uses left, and uses in all. */

@@ -1,5 +1,6 @@
 // Orders, logistics, periodic deliveries.
 import { log } from '@/platform/log'
+import type { Code as ServerCode } from '@/common/isCode'
 import type { RemarkAnswer } from './activity'
 import { creating } from './creating'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
@@ -454,7 +455,7 @@ export interface DeliveryScheduleRecord {
   /** The parcel, once there is one. */
   logisticsOrderId?: string | null
   /** "1" to be sent, "2" sent, "3" cancelled, "4" postponed, "5" paused, "6" done. */
-  deliveryState: string
+  deliveryState: ServerCode
   /** Local time, "2027-01-09 10:00:00". */
   shouldDeliveryTime: string
   dayofweek?: string | null

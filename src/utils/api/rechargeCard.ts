@@ -1,4 +1,5 @@
 // Recharge cards and package cards.
+import type { Code } from '@/common/isCode'
 import type { GivenCoupon } from './membership'
 import { request, type ApiPage, type Params } from './request'
 import { call, changingGet, path, type Id } from './shared'
@@ -63,7 +64,7 @@ export interface CardService extends Pick<GivenRight, 'rightId' | 'rightName' | 
   /** A code that the shop scans. */
   qrcode?: string | null
   /** 0: isn't booked in the client. */
-  isReserve?: number | null
+  isReserve?: Code | null
 }
 
 /** A card that a user owns. */

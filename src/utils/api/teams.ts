@@ -1,5 +1,6 @@
 // What an agent and the people around them have sold, and the rewards that came of it, as the distribution service
 // tells it.
+import type { Code } from '@/common/isCode'
 import { askDas, askDasPage, requestAppApi } from '@/common/util/distribution'
 import { path, type Id } from './shared'
 
@@ -67,7 +68,7 @@ export interface AwardType {
 /** Commission, money or points on their way to the user. */
 export interface PendingReward {
   /** 1 balance, 2 commission, 3 points. */
-  assetType?: number | null
+  assetType?: Code | null
   /** Who has ordered. */
   orderUavatar?: string | null
   orderUname?: string | null

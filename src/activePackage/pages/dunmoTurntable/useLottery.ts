@@ -1,5 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { $onLaunched } from '@/app/launch'
+import { isCode } from '@/common/isCode'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
 import {
@@ -52,7 +53,7 @@ export function useLottery(activeId: string) {
     if (reply) barrage.value = reply.data?.length ? reply.data : ['暂无中奖记录']
   }
 
-  const shows = (flag: keyof RaffleShowConfig) => config.value[flag] === '1'
+  const shows = (flag: keyof RaffleShowConfig) => isCode(config.value[flag], 1)
 
   async function load() {
     failed.value = false

@@ -11,7 +11,8 @@ const states: Record<string, string> = {
   5: '已暂停',
   6: '已完成',
 }
-export const stateText = ({ deliveryState }: DeliveryScheduleRecord) => states[deliveryState] ?? '预留状态'
+export const stateText = ({ deliveryState }: DeliveryScheduleRecord) =>
+  states[String(deliveryState)] ?? '预留状态'
 
 export const dayOf = ({ shouldDeliveryTime }: DeliveryScheduleRecord) =>
   (shouldDeliveryTime ?? '').split(' ')[0]!

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
 import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
@@ -68,7 +69,7 @@ export function useBenefitGift({ reload, restart, holds }: Lists) {
 
   /** Some cards can't be given away any more once they are activated. */
   const askToActivate = async ({ cardTransfer }: BenefitCardRecord) =>
-    cardTransfer !== 1 ||
+    !isCode(cardTransfer, 1) ||
     (
       await showModal({
         title: t('myEquity.Tips'),

@@ -1,3 +1,4 @@
+import { isCode } from '@/common/isCode'
 import type { ListPage } from '@/components/use/usePagedList'
 import type { PendingReward } from '@/utils/api'
 import { listOf } from '@/utils/listOf'
@@ -14,7 +15,7 @@ export function pendingOf(asset: number, read: (page: number) => Page, isWanted:
     for (;;) {
       const { data } = await read(page)
       page++
-      const records = listOf(data.records).filter(({ assetType }) => assetType === asset)
+      const records = listOf(data.records).filter(({ assetType }) => isCode(assetType, asset))
       const end = data.end || !isWanted()
       if (records.length || end) return { data: { records, end } }
     }

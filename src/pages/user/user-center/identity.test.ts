@@ -49,7 +49,17 @@ it.each<[string, Case, string]>([
     { known: true, identity: 1, firm: { id: '7', auditStatus: 0 } },
     'DIY_HOME_CENTER',
   ],
-  ['a refused enterprise request', { known: true, identity: 1, firm: 'refused' }, 'DIY_HOME_CENTER'],
+  [
+    'a known member whose enterprise isn’t told',
+    { known: true, identity: 1, firm: 'refused' },
+    'DIY_E_CENTER',
+  ],
+  [
+    'a known member without an answer on credit',
+    { known: true, identity: 1, credits: 'refused' },
+    'DIY_E_CENTER',
+  ],
+  ['an approval that comes as a text', { firm: { id: '7', auditStatus: '1' } }, 'DIY_E_CENTER'],
   ['refused permission codes', { codes: 'refused' }, 'DIY_HOME_CENTER'],
   ['a refused credit request', { credits: 'refused' }, 'DIY_HOME_CENTER'],
 ])('%s sees %s', async (_, { user = member, known, identity = 0, ...server }, page) => {

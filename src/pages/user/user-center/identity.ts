@@ -1,6 +1,7 @@
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { getSession, getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
+import { isCode } from '@/common/isCode'
 import { accSub } from '@/common/decimal'
 import { attempt, getCredits, getfirm, getUserCode, listOf, userInfoGet } from '@/utils/api'
 
@@ -25,15 +26,20 @@ interface Credits {
   waitRepayAmount?: number | string | null
 }
 
-/** The enterprise that the user may act for, with its credit and the user's permission codes. */
-async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | undefined> {
-  const firm = (await attempt(getfirm<FirmInfo | null>()))?.data
-  if (firm?.auditStatus !== 1 || !firm.id) return
+/**
+ * The enterprise that the user may act for, with its credit and the user's permission codes; null when there is none,
+ * nothing when an answer is missing.
+ */
+async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | null | undefined> {
+  const reply = await attempt(getfirm<FirmInfo | null>())
+  if (!reply) return undefined
+  const firm = reply.data
+  if (!firm?.id || !isCode(firm.auditStatus, 1)) return null
   const [codes, credits] = await Promise.all([
     attempt(getUserCode<{ code: string }[] | null>()),
     attempt(getCredits<Credits | null>(firm.id)),
   ])
-  if (!codes || !credits) return
+  if (!codes || !credits) return undefined
   const { amount, waitRepayAmount } = credits.data ?? {}
   return {
     firm: { ...firm, creditsSum: accSub(amount, waitRepayAmount) },
@@ -43,12 +49,13 @@ async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | und
 
 /**
  * Decides for whom the user acts: for the enterprise once it is approved, unless the user has chosen to act for
- * themselves since.
+ * themselves since. What is known stays until the server says otherwise.
  */
 export async function settleIdentity(user: UserInfo): Promise<void> {
-  const approved = user.enterpriseId ? await approvedFirm() : undefined
+  const approved = user.enterpriseId ? await approvedFirm() : null
   // The user may have signed out meanwhile, or somebody else in.
   if (user.id && user.id !== getUser().id) return
+  if (approved === undefined) return
   if (!approved) {
     setFirmInfo(null)
     setTabsNum(0)
