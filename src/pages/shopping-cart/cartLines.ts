@@ -1,5 +1,4 @@
 import { shallowReactive } from 'vue'
-import { isOn } from '@/common/isCode'
 import {
   firstActivities,
   groupByActivity,
@@ -32,6 +31,7 @@ export interface CartShop {
 
 /** Flags come as texts or as numbers. */
 const isOff = (flag: unknown) => String(flag) === '0'
+export const isOn = (flag: unknown) => String(flag) === '1'
 
 function entryOf(line: CartLine): CartEntry | undefined {
   const { goodsSpu, goodsSku, shopInfo } = line

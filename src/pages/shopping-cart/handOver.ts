@@ -1,6 +1,5 @@
-import { isOn } from '@/common/isCode'
 import type { OrderConfirmLine } from '@/utils/api'
-import { isOnSale, type CartEntry } from './cartLines'
+import { isOn, isOnSale, type CartEntry } from './cartLines'
 
 /** The delivery ways that goods allow, in order; none where they don't say. */
 const waysOf = ({ goodsSpu: { logisticsWay } }: CartEntry) =>
