@@ -386,6 +386,19 @@ test('a new address is the choice of the order that asked for it', async ({ page
   await form.getByRole('button', { name: '保存地址' }).tap()
   await expect(order.getByRole('button', { name: '13900002222' })).toBeVisible()
   await expect(order.getByRole('button', { name: '13900002222' })).toContainText('林 先生')
+
+  // An address that is deleted where they are managed is no longer the order's.
+  await order.getByRole('button', { name: '13900002222' }).tap()
+  await frame(page, 'shopPackage/pages/selectAddress/index').getByRole('button', { name: '管理' }).tap()
+  const all = frame(page, 'shopPackage/pages/selectAddress/addressManagement')
+  await all.getByRole('button', { name: '13900002222' }).tap()
+  await form.getByRole('button', { name: '删除' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(form).toHaveCount(0)
+  await page.goBack()
+  await expect(all).toHaveCount(0)
+  await page.goBack()
+  await expect(order.getByRole('button', { name: '新增收货地址' })).toBeVisible()
 })
 
 test('a dish leads to its menu, also one that is sold out', async ({ page }) => {
