@@ -50,7 +50,7 @@ test('boxes are paid once, opened once, and hold what the server has put in', as
   const pay = await choose(page, blindBox, '盲盒抽奖', '39元单抽', 1)
   await pay.getByRole('radio', { name: '余额支付' }).click()
   const button = pay.getByRole('button', { name: /立即付款/ })
-  await expect(button).toHaveText(/￥78$/)
+  await expect(button).toHaveText(/￥78\.00$/)
   await button.dblclick()
 
   // The draw fails after the payment: it can be asked for again.
@@ -68,7 +68,7 @@ test('boxes are paid once, opened once, and hold what the server has put in', as
   // The same again costs the same.
   await result.getByRole('button', { name: '继续2连' }).click()
   await expect(pay).toContainText('盲盒1连抽支付')
-  await expect(button).toHaveText(/￥78$/)
+  await expect(button).toHaveText(/￥78\.00$/)
   await page.goBack()
   await expect(frame(page, at('index')).getByText('抽奖动态')).toBeVisible()
   await expect(page.getByRole('dialog')).toBeHidden()

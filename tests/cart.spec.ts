@@ -69,7 +69,7 @@ test.describe('with a cart', () => {
     await cart.getByRole('button', { name: '删除' }).tap()
     await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
     await expect(cart.getByText('购物车空空如也')).toBeVisible()
-    await expect(sum).toHaveText('￥0')
+    await expect(sum).toHaveText('￥0.00')
   })
 
   test('a line stays in its activity with another variant', async ({ page }) => {

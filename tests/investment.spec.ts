@@ -203,7 +203,7 @@ test('a bill is entered once and counts in its month', async ({ page }) => {
   expect(asked('addExpenditure')).toMatchObject([{ type: '-1', income: '128.6' }])
   await page.goBack()
   const month = bills.getByRole('listitem').first()
-  await expect(month).toContainText('128.6元')
+  await expect(month).toContainText('128.60元')
   await month.getByRole('button', { name: '查看明细' }).tap()
   await expect(frame(page, `${pages}profitDetail/profitDetail`)).toContainText('-128.6')
 })

@@ -50,8 +50,11 @@ test('an order is given up and deleted, another is paid, and a third received', 
   await detail.getByRole('button', { name: '立即付款' }).tap()
   await frame(page, cashier).getByRole('radio', { name: '余额支付' }).tap()
   await frame(page, cashier).locator('.bottom-bar button').tap()
+  await expect(frame(page, payResult)).toContainText('￥169.00')
   await frame(page, payResult).getByRole('button', { name: '查看订单' }).tap()
+  await expect(detail).toContainText('待发货')
 
+  await page.goto(`/#/${orderList}`)
   await tab('待发货')
   await expect(card('烟酰胺透亮精华')).toContainText('待发货')
   await tab('待收货')

@@ -53,7 +53,6 @@ test.describe('a client of pick-up points', () => {
     expect(await order(page)).toMatchObject({ deliveryWay: '4', orderTag: 6, buyersPhone: '13800138000' })
     await payAtCashier(page)
     await page.getByRole('button', { name: '查看订单' }).click()
-    await page.locator('.order-card').first().getByRole('link').first().click()
     const shown = frame(page, 'shopPackage/pages/order/order-detail/index')
     await expect(shown.locator('.receiver')).toContainText('山野花房')
   })

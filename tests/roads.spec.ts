@@ -102,5 +102,5 @@ test('what an enterprise buys on credit stands on its bill', async ({ otherPhone
 
   expect(await openBills()).toBeCloseTo(before + 59)
   await due.tap()
-  await expect(frame(page, 'firmPackage/pages/credits/creditsNo/index')).toContainText(/粗陶马克杯.*59元/)
+  await expect(frame(page, 'firmPackage/pages/credits/creditsNo/index')).toContainText(/粗陶马克杯.*59.00元/)
 })

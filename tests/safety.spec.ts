@@ -71,7 +71,7 @@ test.describe('whoever sends a link', () => {
     [
       'the price of a draw',
       `activePackage/pages/blind-shop/pay?count=1&price=0.01&multiple=0&spuId=${boxes[0]!.spuId}`,
-      /立即付款 ￥39$/,
+      /立即付款 ￥39\.00$/,
     ],
     [
       'a fee that nobody has asked for',

@@ -75,7 +75,7 @@ test('two bowls keep their extras, from the menu to the paid order', async ({ pa
   const sheet = page.getByRole('dialog')
   await row(beef.name).getByRole('button', { name: '选规格' }).tap()
   await sheet.getByRole('button', { name: '加煎蛋' }).tap()
-  await expect(sheet.locator('.price')).toHaveText('¥28.5')
+  await expect(sheet.locator('.price')).toHaveText('￥28.5')
   await sheet.getByRole('button', { name: '加入购物车' }).tap()
   await expect(sheet.locator('.pieces b')).toHaveText('1')
 
@@ -100,7 +100,7 @@ test('two bowls keep their extras, from the menu to the paid order', async ({ pa
   const order = frame(page, orderRoute)
   // The best coupon of the platform takes 10 off, the rider gets 3.
   await expect(order.locator('.bottom-bar')).toContainText('￥76.50')
-  await expect(order.locator('.bottom-bar')).toContainText('已优惠 ¥ 16.00')
+  await expect(order.locator('.bottom-bar')).toContainText('已优惠 ￥16.00')
 
   // What lies too far away can't be chosen.
   await order.getByRole('button', { name: '宜安广场' }).tap()
@@ -370,7 +370,7 @@ test('a new address is the choice of the order that asked for it', async ({ page
   await menu.getByRole('button', { name: '去结算' }).tap()
   const order = frame(page, orderRoute)
   await expect(order.getByText('可选择平台红包')).toBeVisible()
-  await expect(order.getByText('优惠￥3元')).toBeVisible()
+  await expect(order.getByText('优惠￥3.00元')).toBeVisible()
   await expect(order.locator('.bottom-bar')).toContainText('￥48.00')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await order.getByRole('button', { name: '宜安广场' }).tap()

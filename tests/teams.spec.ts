@@ -48,9 +48,9 @@ test('a team of a thousand comes in pieces, and a late month never wins', async 
   // Taps in quick succession count once.
   await page.waitForTimeout(350)
   await content.getByRole('tab').nth(2).click()
-  await expect(content.locator('.figure')).toContainText('3 元')
+  await expect(content.locator('.figure')).toContainText('3.00 元')
   await page.waitForTimeout(1500)
-  await expect(content.locator('.figure')).toContainText('3 元')
+  await expect(content.locator('.figure')).toContainText('3.00 元')
   await expect(members.first()).toContainText('3-0')
   await content.locator('.load-more').scrollIntoViewIfNeeded()
   await expect(members).toHaveCount(100)

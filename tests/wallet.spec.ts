@@ -20,7 +20,7 @@ const agree = (page: Page, name = '支付') =>
 test('money topped up once shows on every page', async ({ page }) => {
   await page.goto(`/#/${balance}`)
   const purse = frame(page, balance).locator('.purse')
-  await expect(purse).toContainText('268 元')
+  await expect(purse).toContainText('268.00 元')
   // A list that fails meanwhile doesn't keep the old sum.
   await page.route('**/yue/details?type=2*', (route) => route.abort(), { times: 1 })
   await frame(page, balance).getByRole('tab', { name: '余额消费' }).click()
@@ -46,10 +46,12 @@ test('money topped up once shows on every page', async ({ page }) => {
   expect((await ordering).postDataJSON()).toMatchObject({ amount: '', optionId: 'invest-300' })
   await agree(page)
   await expect(form).toHaveCount(0)
-  await expect(purse).toContainText('578 元')
+  await expect(purse).toContainText('578.00 元')
   await expect(frame(page, balance).locator('.change').first()).toContainText(/用于订单支付\s*-58\.8/)
   await frame(page, balance).getByRole('tab', { name: '增加余额' }).click()
-  await expect(frame(page, balance).locator('.change').first()).toContainText(/后台充值\s*\+ 10.*￥ 578/s)
+  await expect(frame(page, balance).locator('.change').first()).toContainText(
+    /后台充值\s*\+ 10\.00.*￥578\.00/s,
+  )
   await page.goto(`/#/${points}`)
   await expect(frame(page, points).locator('.points-card')).toContainText('1480 分')
 
@@ -61,14 +63,14 @@ test('money topped up once shows on every page', async ({ page }) => {
   await frame(page, cashier).getByRole('button', { name: '立即付款' }).click()
   await expect(page.getByText('支付成功')).toBeVisible()
   await page.goto(`/#/${balance}`)
-  await expect(purse).toContainText('12.6 元')
+  await expect(purse).toContainText('12.60 元')
 })
 
 test('a bank that takes its time is waited for, and only there', async ({ page }) => {
   const card = id('other', 902)
   await page.goto(`/#/${balance}?pagetype=2&cardid=${card}`)
   const purse = frame(page, balance).locator('.purse')
-  await expect(purse).toContainText('20.5 元')
+  await expect(purse).toContainText('20.50 元')
   await expect(purse.getByRole('button', { name: '充值' })).toHaveCount(0)
 
   await page.goto(`/#/${recharge}?pagetype=2&cardid=${card}&id=${card}`)
@@ -87,7 +89,7 @@ test('a bank that takes its time is waited for, and only there', async ({ page }
   await frame(page, 'shopPackage/pages/public/webview/webview').getByText('返回').click()
   await expect(page.getByText('充值成功')).toBeVisible({ timeout: 15_000 })
   await expect(form).toHaveCount(0)
-  await expect(purse).toContainText('32.8 元')
+  await expect(purse).toContainText('32.80 元')
 })
 
 test('money that arrived while the user was away doesn’t pass for what they buy now', async ({ page }) => {

@@ -85,9 +85,9 @@ test('a withdrawal that is answered after the user has gone back shows there', a
   const shown = page.waitForResponse('**/yue/summary*')
   await page.goBack()
   await shown
-  await expect(balance.getByText('268 元')).toBeVisible()
+  await expect(balance.getByText('268.00 元')).toBeVisible()
   send()
-  await expect(balance.getByText('168 元')).toBeVisible()
+  await expect(balance.getByText('168.00 元')).toBeVisible()
 })
 
 test('nothing goes to the former account when the new one can’t be read', async ({ page }) => {

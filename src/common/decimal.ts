@@ -25,11 +25,9 @@ export function readAmount(typed: string): string | undefined {
 export const priceIn = (value: Numeric) =>
   /^\d+(\.\d+)?$/.test(String(value ?? '').trim()) ? Number(value) : NaN
 
-/** A sum as it reads from the cart to the order: "391.40" for 391.4. What is no amount stays as it is. */
-export const sumText = (value: Numeric) => {
-  const price = priceIn(value)
-  return Number.isNaN(price) ? String(value ?? '') : price.toFixed(2)
-}
+/** A sum of an account or a bill, with its sign: "391.40" for 391.4. What is no amount stays as it is. */
+export const sumText = (value: Numeric) =>
+  String(value ?? '').replace(/^([-+]? ?)(\d+(\.\d+)?)$/, (_, sign, sum) => sign + Number(sum).toFixed(2))
 
 const Decimal = Big()
 Decimal.DP = 40

@@ -69,6 +69,8 @@ test.each([
 test.each([
   [391.4, '391.40'],
   ['0', '0.00'],
+  [-12.5, '-12.50'],
+  ['+ 10', '+ 10.00'],
   ['面议', '面议'],
   [null, ''],
 ])('the sum %j is shown as %j', (sum, shown) => expect(sumText(sum)).toBe(shown))

@@ -21,12 +21,12 @@ test.each<[string, Partial<CouponRecord>, string]>([
   [
     'money off',
     { type: 1, reduceAmountFlag: '1', reduceAmount: 30 },
-    '30￥|平台券|满99元可用|全部商品可用|领取后7天有效|现金',
+    '￥30|平台券|满99元可用|全部商品可用|领取后7天有效|现金',
   ],
   [
     'a random amount of a shop',
     { type: '1', reduceAmountFlag: 2, reduceAmountDown: 5, reduceAmountUp: 20, belongFlag: '2' },
-    '5-20￥|店铺券|满99元可用|全部商品可用|领取后7天有效|现金',
+    '￥5-20|店铺券|满99元可用|全部商品可用|领取后7天有效|现金',
   ],
   ['money off of unknown worth', { type: '1' }, '|平台券|满99元可用|全部商品可用|领取后7天有效|现金'],
   [
@@ -42,16 +42,24 @@ test.each<[string, Partial<CouponRecord>, string]>([
   [
     'freight, received',
     { type: 4, freightReduceAmount: 8, suitType: null, couponUser: received(1) },
-    '8￥|平台券|满99元可用||有效期至|2027-01-01 00:00:00|运费',
+    '￥8|平台券|满99元可用||有效期至|2027-01-01 00:00:00|运费',
   ],
   [
     'the daily offer',
     { type: 1, reduceAmountFlag: 1, reduceAmount: 6, couponUser: received(5) },
-    '6￥||满99元可用|全部商品可用|有效期至|2027-01-01 00:00:00|天天神券',
+    '￥6||满99元可用|全部商品可用|有效期至|2027-01-01 00:00:00|天天神券',
   ],
 ])('%s', (_, coupon, told) => {
-  const { amount, unit = '', owner = '', title, lines, badge } = couponTexts({ ...base, ...coupon })
-  expect([amount + unit, owner, title, ...lines, badge].join('|')).toBe(told)
+  const {
+    currency = '',
+    amount,
+    unit = '',
+    owner = '',
+    title,
+    lines,
+    badge,
+  } = couponTexts({ ...base, ...coupon })
+  expect([currency + amount + unit, owner, title, ...lines, badge].join('|')).toBe(told)
 })
 
 test.each([

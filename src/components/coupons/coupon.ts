@@ -1,3 +1,4 @@
+import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { discountWorth } from '@/common/discountWorth'
 import { isCode } from '@/common/isCode'
@@ -37,14 +38,15 @@ const named = (keys: Record<string, string>, code: Code) => {
   return key && t(key)
 }
 
-function worthOf(coupon: CouponRecord): Pick<CouponTexts, 'amount' | 'unit'> {
+function worthOf(coupon: CouponRecord): Pick<CouponTexts, 'currency' | 'amount' | 'unit'> {
+  const currency = globalData.currencySymbol
   const { type, reduceAmountFlag, reduceAmountDown, reduceAmountUp } = coupon
   if (isCode(type, 3)) return { amount: t('coupon.exchangeCoupon') }
   if (isCode(type, 2)) return discountWorth(coupon.discount, t('couponBag.fracture'))
-  if (isCode(type, 4)) return { amount: text(coupon.freightReduceAmount), unit: '￥' }
-  if (isCode(type, 1) && isCode(reduceAmountFlag, 1)) return { amount: text(coupon.reduceAmount), unit: '￥' }
+  if (isCode(type, 4)) return { currency, amount: text(coupon.freightReduceAmount) }
+  if (isCode(type, 1) && isCode(reduceAmountFlag, 1)) return { currency, amount: text(coupon.reduceAmount) }
   if (isCode(type, 1) && isCode(reduceAmountFlag, 2))
-    return { amount: `${text(reduceAmountDown)}-${text(reduceAmountUp)}`, unit: '￥' }
+    return { currency, amount: `${text(reduceAmountDown)}-${text(reduceAmountUp)}` }
   return { amount: '' }
 }
 

@@ -1,4 +1,5 @@
 import { t } from '@/app/translator'
+import { accDiv } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { listOf, type OrderInfo, type OrderItem, type PayableOrder } from '@/utils/api'
 import { isObject } from '@/utils/isObject'
@@ -34,6 +35,11 @@ export const isTakeaway = ({ orderType }: OrderInfo) => isCode(orderType, 7)
 export const isGroupBuy = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 2)
 /** Sold for points: amounts are money and points. */
 export const isForPoints = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 4)
+/** What one piece of a line costs, as an order for points or money shows it. */
+export const eachOf = ({ salesPrice, paymentPoints, quantity }: OrderItem) => ({
+  paymentPrice: salesPrice,
+  paymentPoints: accDiv(paymentPoints, quantity),
+})
 /** Anything but goods that are sent or brought. */
 export const isVirtualOrder = ({ orderType }: OrderInfo) => !isCode(orderType, 1, 7)
 

@@ -1,7 +1,7 @@
-import { globalData } from '@/app/globalData'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
+import { money } from '@/common/money'
 import { toAppointProject } from '@/common/util'
 import { currentCause, stillInFront } from '@/platform/cause'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -174,7 +174,7 @@ export function useOrderOperations(
       )
       if (!cost) return
       // A late cancellation may cost something.
-      const refund = `${t('orderRefunds.refundAmount')} ${globalData.currencySymbol}${cost.data ?? 0}`
+      const refund = `${t('orderRefunds.refundAmount')} ${money(cost.data)}`
       const lines = [t('showModal.isCancelReservation'), cancelTerms, refund]
       if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
       const reply = await accepted(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))

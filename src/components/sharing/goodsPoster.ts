@@ -1,3 +1,4 @@
+import { globalData } from '@/app/globalData'
 import type { PosterConfig } from '@/platform/canvas'
 import { signedPoster } from './signedPoster'
 
@@ -27,7 +28,7 @@ export function goodsPoster(said: GoodsPoster): PosterConfig {
       baseLine: 'middle',
       text: [
         { text: said.priceLabel, fontSize: 28, color: red },
-        { text: `¥${said.price}`, fontSize: 36, color: red, marginLeft: 30 },
+        { text: `${globalData.currencySymbol}${said.price}`, fontSize: 36, color: red, marginLeft: 30 },
       ],
     },
     { x: 522, y: 895, baseLine: 'middle', text: said.side, fontSize: 28, color: grey },

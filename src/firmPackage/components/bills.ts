@@ -1,5 +1,5 @@
 import { t } from '@/app/translator'
-import { accSub, type Numeric } from '@/common/decimal'
+import { accSub, type Numeric, sumText } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { joined } from '@/components/account/checks'
 import type { CreditBillRecord } from '@/utils/api'
@@ -20,7 +20,7 @@ export function stateOf({ status }: Partial<CreditBillRecord>): BillState | unde
 export const canRepay = (bill: Partial<CreditBillRecord>) =>
   dueOf(bill) > 0 && ['unpaid', 'partly'].includes(stateOf(bill) ?? '')
 
-export const yuanText = (amount: Numeric) => joined(String(amount || 0), t('userBalance.element'))
+export const yuanText = (amount: Numeric) => joined(sumText(amount || 0), t('userBalance.element'))
 
 /** What a bill is about, by its day: the text that follows differs by page. */
 export const byDay = ({ repaymentDay }: Partial<CreditBillRecord>, key: string) =>

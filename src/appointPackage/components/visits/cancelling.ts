@@ -1,7 +1,7 @@
 import { appConfig } from '@/app/config'
-import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
+import { money } from '@/common/money'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import {
   appointOrderCancelCost,
@@ -59,7 +59,7 @@ export async function cancelPaid(
   const cost = await attempt(appointOrderCancelCost({ orderId, cost: salesPrice ?? undefined }))
   if (!cost) return failed()
   const refundAmount = cost.data ?? 0
-  const refund = `${t('orderRefunds.refundAmount')} ${globalData.currencySymbol}${refundAmount}`
+  const refund = `${t('orderRefunds.refundAmount')} ${money(refundAmount)}`
   if (!(await isConfirmed(question, refund))) return false
   const reply = await attempt(
     changeVisit(String(orderId), [5], () =>

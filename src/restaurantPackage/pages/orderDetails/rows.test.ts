@@ -44,8 +44,8 @@ test('a meal that was ordered ahead says for when', () => {
 
 test('what the server leaves out of a bill is nothing', () => {
   const rows = orderRows(order({ salesPrice: 40, freightPrice: 5, platformDiscountAmount: 0 }))
-  expect(valueOf(rows, '商品小计')).toBe('￥40+￥5运费')
-  expect(valueOf(rows, '包装费用')).toBe('￥0')
+  expect(valueOf(rows, '商品小计')).toBe('￥40.00+￥5.00运费')
+  expect(valueOf(rows, '包装费用')).toBe('￥0.00')
   expect(valueOf(rows, '平台优惠')).toBeUndefined()
   expect(valueOf(orderRows(order({ platformDiscountAmount: '3.50' })), '平台优惠')).toBe('-￥3.50')
 })

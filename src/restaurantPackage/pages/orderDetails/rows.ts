@@ -1,6 +1,7 @@
 import { isCode } from '@/common/isCode'
 import { formatDate, timeOf } from '@/common/date'
 import { maskedPhone } from '@/common/maskedPhone'
+import { money } from '@/common/money'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import { honorific } from '@/components/takeaway/foodAddress'
 import type { TakeawayOrder } from '@/utils/api'
@@ -49,9 +50,9 @@ export function orderRows(order: TakeawayOrder): DetailRow[] {
     { title: '下单时间', value: order.createTime },
     { title: '支付时间', value: order.paymentTime || '待支付' },
     { title: '留言备注', value: order.userMessage || '无' },
-    { title: '商品小计', value: `￥${order.salesPrice ?? 0}+￥${order.freightPrice ?? 0}运费` },
-    { title: '包装费用', value: `￥${order.packagingAmount || 0}` },
-    { title: '商品优惠', value: `-￥${order.paymentCouponPrice || 0}` },
-    ...(Number(byPlatform) ? [{ title: '平台优惠', value: `-￥${byPlatform}` }] : []),
+    { title: '商品小计', value: `${money(order.salesPrice)}+${money(order.freightPrice)}运费` },
+    { title: '包装费用', value: money(order.packagingAmount) },
+    { title: '商品优惠', value: `-${money(order.paymentCouponPrice)}` },
+    ...(Number(byPlatform) ? [{ title: '平台优惠', value: `-${money(byPlatform)}` }] : []),
   ]
 }

@@ -1,3 +1,4 @@
+import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { accDiv, accMul, accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
@@ -74,7 +75,10 @@ export function viewerSteps(bargain: BargainRecord, viewerId: string | undefined
     [!isOwner, { text: t('bargainDetail.newbargaining'), does: 'another', quiet: true }],
     [
       isOwner && buyable && isCode(bargainUser.isBuy, 0),
-      { text: `¥${progressOf(bargain).price} ${t('bargainDetail.bargainprice')}`, does: 'buy' },
+      {
+        text: `${globalData.currencySymbol}${progressOf(bargain).price} ${t('bargainDetail.bargainprice')}`,
+        does: 'buy',
+      },
     ],
     [
       bought || (isCode(status, 1) && isCode(bargainUser.status, 2)),

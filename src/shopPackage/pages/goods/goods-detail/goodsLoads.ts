@@ -289,7 +289,8 @@ export async function setPreeChild(detail: GoodsDetail, change: EstimateChange =
     ...(change.salesPrice && { salePrice: change.salesPrice }),
   }
   PreObj.value = asked
-  if (!AppStore.canShow) return
+  // What the order doesn't take off would be a promise that nobody keeps.
+  if (!AppStore.canShow || !AppStore.canDeduct) return
   const reply = await inBackground(() => getPre<{ disAwardPrice?: number | string }[] | null>([asked]))
   if (reply && PreObj.value === asked) PreNum.value = reply.data?.[0]?.disAwardPrice ?? 0
 }

@@ -1,18 +1,15 @@
-import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { accAdd, sumText, type Numeric } from '@/common/decimal'
-import { yuan } from '@/components/checkout/promotions'
+import { accAdd, type Numeric } from '@/common/decimal'
+import { money } from '@/common/money'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import type { ShownOrder } from '@/components/orders/afterSalesHandOver'
 import { isByRider, isCollected, isExpress, isForPoints } from '@/components/orders/codes'
 
-const money = (amount: Numeric) => `${globalData.currencySymbol}${sumText(amount ?? 0)}`
-
 /** What a coupon and an activity of the same giver take off together. */
 function discount(coupon: Numeric, activity: Numeric): string {
   const sum = accAdd(coupon, activity)
-  return sum < 0 ? t('orderDetail.noDiscount') : t('orderDetail.less', { sum: money(yuan(sum)) })
+  return sum < 0 ? t('orderDetail.noDiscount') : t('orderDetail.less', { sum: money(sum) })
 }
 
 /** How the price came about. */
@@ -86,7 +83,7 @@ function labourLabel(order: ShownOrder): string {
     t('orderConfirm.silverIntegral') + (order.sliverDeductNum ?? 0),
     t('orderConfirm.copperIntegral') + (order.copperDeductNum ?? 0),
   ]
-  return `${sum < 0 ? 0 : money(yuan(sum)) + t('userBalance.element')} (${kinds.join(' ')})`
+  return `${sum < 0 ? 0 : money(sum) + t('userBalance.element')} (${kinds.join(' ')})`
 }
 
 /** The order's ways, numbers and times, as far as they are known. */
