@@ -1,5 +1,5 @@
 import { defineConfig, presetWind3 } from 'unocss'
-import { withoutRpx } from './build/rpx.ts'
+import { lengthOf } from './build/rpx.ts'
 
 export default defineConfig({
   presets: [presetWind3({ important: '.phone', preflight: 'on-demand' })],
@@ -30,7 +30,7 @@ export default defineConfig({
   },
   postprocess(util) {
     for (const entry of util.entries) {
-      if (typeof entry[1] === 'string' && entry[1].includes('rpx')) entry[1] = withoutRpx(entry[1])
+      if (typeof entry[1] === 'string' && entry[1].includes('rpx')) entry[1] = lengthOf(entry[0], entry[1])
     }
   },
 })

@@ -76,7 +76,9 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   await orders.getByPlaceholder('订单号').fill(orderNo)
   await orders.getByRole('button', { name: '搜索' }).click()
   await expect(orders.getByRole('tab', { name: '一级（1）' })).toBeVisible()
-  await expect(orders.locator('article:visible')).toHaveText(new RegExp(`冻结￥${commission}.*${orderNo}`))
+  await expect(orders.locator('article:visible')).toHaveText(
+    new RegExp(`冻结￥${commission.toFixed(2)}.*${orderNo}`),
+  )
   await expect(orders.getByText('您当前累计推广订单')).toContainText('34')
   await back(orders)
 

@@ -325,7 +325,7 @@ test.describe('who manages an enterprise', () => {
     await list.getByRole('button', { name: '部分还款' }).click()
     await expect(sheet.getByRole('radio', { name: /余额支付/ })).toBeDisabled()
     await sheet.getByRole('radio', { name: /微信支付/ }).click()
-    await expect(pay).toHaveText(/2050.2$/)
+    await expect(pay).toHaveText(/2050\.20$/)
     await pay.click()
     const provider = page.getByRole('alertdialog')
     await provider.getByRole('button', { name: '取消' }).click()

@@ -66,7 +66,7 @@ test('what is on its way is found behind pages of other assets', async ({ page }
   })
   await page.goto(`/#/${waiting}`)
   const content = frame(page, waiting)
-  await expect(content.getByRole('tab', { name: '余额(268)' })).toBeVisible()
+  await expect(content.getByRole('tab', { name: '余额(268.00)' })).toBeVisible()
   await content.getByRole('tab', { name: '积分' }).click()
   await expect(content.locator('.change')).toHaveCount(1)
   await expect(content.locator('.change')).toContainText(/老周.*\+4.*余额来源.*签到/s)

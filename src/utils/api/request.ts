@@ -72,11 +72,15 @@ const isAbsolute = (url: string) => {
 
 export const gatewayUrl = (url: string) => (isAbsolute(url) ? url : appConfig.basePath + url)
 
-/** Messages of the request functions: the same one is shown once, however many calls fail with it. */
-export const showMessage = (content: string) =>
+/**
+ * Messages of the request functions: the same one is shown once, however many calls fail with it. `showCancel` is for
+ * those whose answer does something.
+ */
+export const showMessage = (content: string, showCancel = false) =>
   showDialog({
     title: apiText('api.Tips'),
     content,
+    showCancel,
     cancelText: apiText('api.cancel'),
     confirmText: apiText('api.confirm'),
     once: true,
@@ -225,10 +229,12 @@ function settle<T>(
   const refused = sessionRefused(body, cause)
   if (refused)
     return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
-  if (showModal)
-    void showMessage(body.msg || body.message || apiText('api.tryAgain')).then(({ confirm }) => {
-      if (confirm && target.includes('mallapi/goodsspu') && cause.page && stillInFront(cause)) return back()
+  if (showModal) {
+    const leads = target.includes('mallapi/goodsspu') && Boolean(cause.page)
+    void showMessage(body.msg || body.message || apiText('api.tryAgain'), leads).then(({ confirm }) => {
+      if (confirm && leads && stillInFront(cause)) return back()
     })
+  }
   return Promise.reject(body)
 }
 

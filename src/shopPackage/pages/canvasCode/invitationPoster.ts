@@ -11,7 +11,7 @@ const [width, height] = [750, 1334]
 
 /** A picture of the tenant's, with the user and their code on a band at its foot. */
 export function invitationPoster(background: string, code: string): PosterConfig {
-  const { headimgUrl, nickName, sex } = getUser()
+  const { headimgUrl, nickName } = getUser()
   /** `above`: from the foot of the poster to the line that the letters stand on. */
   const text = (x: number, above: number, words: string, fontSize: number, color: string): PosterText => ({
     x,
@@ -41,7 +41,6 @@ export function invitationPoster(background: string, code: string): PosterConfig
     ],
     texts: [
       { ...text(160, 240, nickName ?? '', 28, grey), width: 360, lineNum: 1 },
-      text(160, 210, sex ? `(${sex})` : '', 28, grey),
       { ...text(160, 160, t('canvasCode.Recommendappletyou'), 24, light), width: 360, lineNum: 2 },
       text(40, 80, t('canvasCode.ShareQRcode'), 28, grey),
       text(550, 40, t('canvasCode.Longpress'), 24, light),
