@@ -124,7 +124,7 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   await expect(account).toHaveValue('招商银行 陈小满 6225 8820')
   await account.fill('招商银行 陈小满 6225 8821')
   await confirm.click()
-  await expect(newest).toContainText('6225 8821')
+  await expect(newest).toContainText('陈小满 **** 8821')
   expect(sent).toEqual(['POST', 'PUT'])
 })
 
