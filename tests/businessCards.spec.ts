@@ -46,7 +46,7 @@ test('who has no card yet applies for one, once; others see an empty one', async
   const submit = form.getByRole('button', { name: '提交申请' })
   await submit.dblclick()
   const dialog = page.getByRole('alertdialog')
-  await dialog.getByRole('button', { name: '取消' }).click()
+  await dialog.getByRole('button', { name: '确认' }).click()
   await submit.click()
   await expect(dialog).toContainText('可能')
   await dialog.getByRole('button', { name: '取消' }).click()

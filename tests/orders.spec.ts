@@ -32,6 +32,7 @@ test('an order is given up and deleted, another is paid, and a third received', 
   // The parts of a purchase are paid or given up together, and deleted.
   await expect(cards).toHaveCount(4)
   await expect(list.getByText('一起付款')).toHaveCount(3)
+  await expect(card('小种红茶')).toContainText(/￥108\.00\s*x2.*应付\s*￥194\.40/s)
   const cancelled = page.waitForRequest(/\/orderinfo\/cancel\//)
   await card('小种红茶').getByRole('button', { name: '取消订单' }).tap()
   await confirm(page)

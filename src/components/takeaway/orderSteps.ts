@@ -65,6 +65,8 @@ export function stepText(order: Codes): string {
 
 /** The number that an order is paid by. */
 export const paidBy = ({ parentId, id }: TakeawayOrder) => parentId || id
+/** What stands before the order's sum. */
+export const sumLabel = (order: Codes) => (stepOf(order) === steps.unpaid ? '应付' : '实付款')
 
 /** The user's money has arrived, whatever the delivery says. Nobody is asked for it again. */
 export const isPaid = ({ status }: Codes) => isCode(status, 1, 2, 3, 5, 7)
