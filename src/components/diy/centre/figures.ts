@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import type { UserInfo } from '@/app/session'
+import { sumText } from '@/common/decimal'
 import { requestApiGet } from '@/common/util'
 import { onShow } from '@/platform/pages'
 import { attempt, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
@@ -7,6 +8,8 @@ import { attempt, getUserCoin, orderCountAll, userCollectPage, userFootprintPage
 type Total = { total?: number } | null | undefined
 
 const everything = 10_000
+/** The one type that is money. */
+const commission = 6
 
 /** How each type of figure is counted. */
 const counts: Record<number, () => Promise<number | undefined>> = {
@@ -17,7 +20,7 @@ const counts: Record<number, () => Promise<number | undefined>> = {
     const orders = (await attempt(orderCountAll<Record<string, number> | null>()))?.data
     return orders ? Number(orders['1'] ?? 0) + Number(orders['2'] ?? 0) : undefined
   },
-  6: () =>
+  [commission]: () =>
     new Promise((resolve) =>
       requestApiGet<{ withdrawable?: number } | null>(
         '/reward/me/summary?assetType=2',
@@ -51,6 +54,8 @@ export function useFigures(types: () => number[], user: () => UserInfo | undefin
 
   return (type: number, index: number) => {
     if (type === 8) return Number(user()?.couponNum ?? 0)
-    return type in counts ? (user()?.id ? (figures[index] ?? 0) : 0) : undefined
+    if (!(type in counts)) return undefined
+    const figure = (user()?.id && figures[index]) || 0
+    return type === commission ? sumText(figure) : figure
   }
 }
