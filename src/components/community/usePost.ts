@@ -56,7 +56,7 @@ export function usePost(id: string, { named = false, inSheet = false, handOn }: 
       const fills = named ? 'commentUser' : ['commentUser', 'comment']
       const { data } = await getPostComment({ refId: id, fills, ...page, ...viewer() })
       total.value = Number(data?.total ?? 0)
-      // Their count isn't kept exactly: only a short page is the last.
+      // Their count isn't kept exactly: only a page without anything new ends them.
       return { data: { records: data?.records } }
     },
   })

@@ -19,9 +19,10 @@ const pagesOf = (text: string) =>
   text.split(' ').map((page) => [...page.replace('-', '')].map((id) => ({ id: Number(id) })))
 
 test.each<[string, string, NonNullable<ListPage<never>['data']>, string, number]>([
-  ['a short page, uncounted', '12 3 4', {}, '123', 2],
+  ['short pages, uncounted', '12 3 4', {}, '1234', 4],
+  ['a short page for ever, uncounted', '00 0 0 0 0', {}, '000', 3],
   ['the same page again, uncounted', '12 12 3', {}, '12', 2],
-  ['not counted in so many words', '12 3', { total: 0, pages: 0 }, '123', 2],
+  ['not counted in so many words', '12 3', { total: 0, pages: 0 }, '123', 3],
   ['all that are counted', '12 34', { total: 4 }, '1234', 2],
   ['all that a router counts', '12 34', { count: '4' }, '1234', 2],
   ['short pages in the middle', '1 2 34 5', { total: 5 }, '12345', 4],
@@ -43,10 +44,11 @@ test.each<[string, string, NonNullable<ListPage<never>['data']>, string, number]
   }))
   const list = usePagedList({ size: 2, load })
   await list.refresh()
-  for (let length = 0; list.status.value === 'more'; await list.more()) {
+  for (let length = 0, calls = 0; load.mock.calls.length > calls; await list.more()) {
     // What brings nothing new asks on by itself: nobody could scroll any further.
-    expect(list.records.value.length).toBeGreaterThan(length)
+    if (list.status.value === 'more') expect(list.records.value.length).toBeGreaterThan(length)
     length = list.records.value.length
+    calls = load.mock.calls.length
   }
   expect(list.records.value.map(({ id }) => id).join('')).toBe(there)
   expect([load.mock.calls.length, list.empty.value]).toEqual([asked, !there])
@@ -87,7 +89,7 @@ test('a failed page is asked for again, and a list that ended asks for nothing',
   const load = vi.fn(({ current, size }: { current: number; size: number }) =>
     load.mock.calls.length === 2
       ? Promise.reject('offline')
-      : Promise.resolve({ data: { records: upTo((current - 1) * size, current === 3 ? 1 : size) } }),
+      : Promise.resolve({ data: { records: upTo(0, 5).slice((current - 1) * size, current * size) } }),
   )
   const list = usePagedList({ key: null, size: 2, load })
   await list.more()
@@ -99,7 +101,48 @@ test('a failed page is asked for again, and a list that ended asks for nothing',
   await list.more()
   await list.more()
   expect(list.records.value).toEqual([0, 1, 2, 3, 4])
-  expect(load.mock.calls.map(([query]) => query.current)).toEqual([1, 2, 2, 3])
+  expect(load.mock.calls.map(([query]) => query.current)).toEqual([1, 2, 2, 3, 4])
+
+  load.mockRejectedValueOnce('offline')
+  await list.refresh()
+  expect([list.status.value, list.records.value.length]).toEqual(['failed', 5])
+  await list.more()
+  expect([list.status.value, list.records.value.length]).toEqual(['more', 2])
+})
+
+test.each([
+  ['on a page', true],
+  ['in a sheet', false],
+])('a short list %s looks whole, and asks for more without a word', async (_, followPage) => {
+  page.overflows = false
+  const answers: ((records: { id: number }[]) => void)[] = []
+  const load = vi.fn(
+    () =>
+      new Promise<ListPage<{ id: number }>>((resolve, reject) => {
+        answers.push((records) => (records.length ? resolve({ data: { records } }) : reject('offline')))
+      }),
+  )
+  const list = usePagedList({ load, followPage })
+  const seen: unknown[] = []
+  const answer = async (...ids: number[]) => {
+    answers.at(-1)!(ids.map((id) => ({ id })))
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    seen.push([list.records.value.length, list.status.value, load.mock.calls.length])
+  }
+  void list.refresh()
+  await answer(1)
+  await answer(2)
+  await answer()
+  void list.more()
+  await answer(2)
+  await list.more()
+  expect(seen).toEqual([
+    [1, 'noMore', 2],
+    [2, 'noMore', 3],
+    [2, 'more', 3],
+    [2, 'noMore', 4],
+  ])
+  expect(load).toHaveBeenCalledTimes(4)
 })
 
 test('an answer that a later refresh has overtaken is dropped', async () => {
@@ -186,4 +229,30 @@ test.each([
   expect([list.records.value.length, list.status.value]).toEqual([6, 'more'])
   await list.more()
   expect(list.records.value).toEqual(kept)
+})
+
+test('a long list is read again few pages at a time, and keeps what got lost', async () => {
+  let state = 'old'
+  let open = 0
+  let most = 0
+  const list = usePagedList({
+    size: 2,
+    load: async ({ current, size }) => {
+      most = Math.max(most, ++open)
+      await new Promise((resolve) => setTimeout(resolve))
+      open--
+      if (state === 'new' && current === 2) return Promise.reject('offline')
+      // One that is new has moved all others on.
+      const all = upTo(state === 'new' ? 0 : 1, 20).map((id) => ({ id, state }))
+      return { data: { records: all.slice((current - 1) * size, current * size) } }
+    },
+  })
+  await list.refresh()
+  while (list.records.value.length < 16) await list.more()
+  state = 'new'
+  await list.reload()
+  expect(most).toBe(3)
+  expect(list.records.value.map(({ id, state }) => `${id}${state}`).join(' ')).toBe(
+    ['0new 1new 2old 3old', ...upTo(4, 12).map((id) => `${id}new`)].join(' '),
+  )
 })

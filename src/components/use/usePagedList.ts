@@ -38,6 +38,11 @@ export interface PagedListOptions<T> {
 /** So many pages in a row without anything new end a list, whatever the server counts. */
 const patience = 3
 
+/** So many pages are asked for at a time when a list is read again. */
+const lanes = 3
+
+const sameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
 /** Each record once, at its first place. Those without a key all stay. */
 function eachOnce<T>(records: T[], key: string): T[] {
   const seen = new Set<string>()
@@ -62,33 +67,46 @@ function pagedList<T>({
   const status = ref<ListStatus>('more')
   /** True once an answer has come, so that "nothing there" isn't said too early. */
   const loaded = ref(false)
-  /** How many records the server has, for lists that are counted. */
+  /** How many records the server has. A list that it doesn't count has as many as are there. */
   const total = ref(0)
-  const hasEnded = () => status.value === 'noMore'
+  /**
+   * Nothing follows. A short page without a count only looks like the last, for servers drop rows after they have cut a
+   * page: such a list shows its end, and asks once more without a word.
+   */
+  let ended = false
+  const looksWhole = () => status.value === 'noMore' && !ended
   let next = 1
   /** How many records came before each page's. */
   const before = [0]
   let turn = 0
+  /** The turn whose question is open. */
+  let open = 0
 
   async function ask(): Promise<void> {
-    const mine = ++turn
+    const mine = (open = ++turn)
     const current = next
-    status.value = 'loading'
-    let reply: ListPage<T>
+    const page = () => load({ current, size })
+    const quietly = looksWhole()
+    if (!quietly) status.value = 'loading'
+    let reply: ListPage<T> | undefined
     try {
       // The line at the list's end tells of every further page.
-      reply = await (current === 1 ? load({ current, size }) : withoutMask(() => load({ current, size })))
+      reply = await (quietly ? inBackground(page) : current === 1 ? page() : withoutMask(page))
     } catch (failure) {
       if (mine === turn) status.value = 'failed'
       // Refusals have been shown by the call; only a fault of the client goes on.
       if (failure instanceof Error) throw failure
       return
+    } finally {
+      if (mine === open) open = 0
     }
     if (mine !== turn) return
+    // The user may ask again by scrolling.
+    if (!reply) return void (status.value = 'more')
     const former = records.value.slice(0, before[current - 1])
     records.value = put(reply, current, former)
     // At the end of a list that hasn't grown, no further scrolling would ask for more.
-    if (!hasEnded() && records.value.length === former.length) return ask()
+    if (!ended && records.value.length === former.length) return ask()
     loaded.value = true
     await fill()
   }
@@ -98,10 +116,13 @@ function pagedList<T>({
     const { end } = data ?? {}
     const pages = Number(data?.pages ?? data?.pageCount ?? 0)
     const count = Number(data?.total ?? data?.count ?? 0)
+    const isCounted = Boolean(count || pages || end !== undefined)
     const got = listOf(data?.records ?? data?.list)
-    const joined = [...former, ...got]
+    // Some servers give their last page again for whatever lies beyond. Records without a key would come twice.
+    const isSamePage = !isCounted && current > 1 && sameText(got, former.slice(before[current - 2]))
+    const joined = isSamePage ? former : [...former, ...got]
     const whole = key ? eachOnce(joined, key) : joined
-    total.value = count
+    total.value = count || whole.length
     before[current] = whole.length
     next = current + 1
     const isStale = whole.length === former.length
@@ -110,31 +131,37 @@ function pagedList<T>({
       if (count && whole.length >= count) return true
       if (pages) return current >= pages
       // Nothing new, though the pages had room for all, and for what this one repeats.
-      if (count) return isStale && current * size >= count + got.length
-      return isStale || got.length < size
+      return isStale && (!count || current * size >= count + got.length)
     }
-    const ended = whole.length === before[current - patience] || (end ?? isLast())
-    status.value = ended ? 'noMore' : 'more'
+    ended = whole.length === before[current - patience] || (end ?? isLast())
+    status.value = ended || (!isCounted && got.length < size) ? 'noMore' : 'more'
     return whole
   }
 
   /** A list that ends above the bottom of the page can't be scrolled, so nothing else would ask for more. */
   async function fill() {
-    if (!followPage || status.value !== 'more' || !loaded.value) return
+    const mayGrow = () => loaded.value && !open && (status.value === 'more' || looksWhole())
+    if (!mayGrow()) return
+    // Nor would anything in a sheet where less than a page is left of the first.
+    if (!followPage) return void (looksWhole() && records.value.length < size && ask())
     // Measured when the page has been laid out anyway.
     await frameDrawn()
-    if (status.value === 'more' && !pageOverflows(page)) await ask()
+    if (!mayGrow() || pageOverflows(page)) return
+    // Nobody waits for what most likely isn't there.
+    if (looksWhole()) void ask()
+    else await ask()
   }
 
   /** The next page, or the one that failed. */
   const more = async () => {
-    if (loaded.value ? status.value !== 'loading' && status.value !== 'noMore' : status.value === 'failed')
-      await ask()
+    if (!open && (loaded.value ? !ended : status.value === 'failed')) await ask()
   }
 
   /** Asks for the first page again; what is there stays until the answer comes. */
   const refresh = () => {
     next = 1
+    ended = false
+    status.value = 'loading'
     return ask()
   }
 
@@ -147,34 +174,71 @@ function pagedList<T>({
     }))
   }
 
+  /** The first pages, few at a time. What got lost is missing; who loses one asks for no other. */
+  async function pageByPage(count: number, isWanted: () => boolean): Promise<(ListPage<T> | undefined)[]> {
+    const replies = Array.from<ListPage<T> | undefined>({ length: count })
+    let asked = 0
+    async function lane() {
+      while (asked < count && isWanted()) {
+        const at = asked++
+        replies[at] = await withoutMask(() => load({ current: at + 1, size }))
+      }
+    }
+    for (const outcome of await Promise.allSettled(Array.from({ length: lanes }, lane)))
+      if (outcome.status === 'rejected' && outcome.reason instanceof Error) throw outcome.reason
+    return replies
+  }
+
   /**
    * Asks again for every page that is there, so that the user keeps their place. A record that hasn't changed stays the
-   * same, and isn't drawn anew; when a page fails, all of them stay.
+   * same, and isn't drawn anew; a page that fails stays as it was.
    */
   async function reload(): Promise<void> {
     if (!loaded.value || next === 1) return refresh()
-    const mine = ++turn
-    const former = status.value === 'loading' ? 'more' : status.value
+    const mine = (open = ++turn)
+    const former = { ended, records: records.value, before: [...before] }
+    const shown = status.value === 'loading' ? 'more' : status.value
     status.value = 'loading'
-    let replies: ListPage<T>[]
+    let count = next - 1
+    // The question that found the end.
+    while (count > 1 && before[count] === before[count - 1]) count--
+    let replies: (ListPage<T> | undefined)[]
     try {
-      replies = await withoutMask(() =>
-        reloadsAtOnce
-          ? firstPages(next - 1)
-          : Promise.all(Array.from({ length: next - 1 }, (_, at) => load({ current: at + 1, size }))),
-      )
+      replies = await (reloadsAtOnce
+        ? withoutMask(() => firstPages(count))
+        : pageByPage(count, () => mine === turn))
     } catch (failure) {
-      if (mine === turn) status.value = former
+      if (mine === turn) status.value = shown
       if (failure instanceof Error) throw failure
       return
+    } finally {
+      if (mine === open) open = 0
     }
     if (mine !== turn) return
-    const known = new Map(records.value.map((record) => [JSON.stringify(record), record]))
+    if (!replies.some(Boolean)) return void (status.value = shown)
+    const nameOf = (record: T) => (key && record?.[key] ? String(record[key]) : JSON.stringify(record))
+    const come = new Set(
+      replies.flatMap((reply) => listOf(reply?.data?.records ?? reply?.data?.list).map(nameOf)),
+    )
     let fresh: T[] = []
     for (const [at, reply] of replies.entries()) {
-      fresh = put(reply, at + 1, fresh)
-      if (hasEnded()) break
+      if (reply) {
+        fresh = put(reply, at + 1, fresh)
+        if (ended) break
+      } else {
+        // Newer ones may have moved some of the page before onto it.
+        const upToHere = former.records.slice(0, former.before[at + 1])
+        const stays = upToHere.filter((record) => !come.has(nameOf(record))).slice(-size)
+        for (const record of stays) come.add(nameOf(record))
+        fresh = [...fresh, ...stays]
+        before[at + 1] = fresh.length
+        next = at + 2
+        status.value = 'more'
+      }
     }
+    // What has ended before and hasn't grown needn't be asked for its end again.
+    if (former.ended && looksWhole() && fresh.length <= former.records.length) ended = true
+    const known = new Map(records.value.map((record) => [JSON.stringify(record), record]))
     records.value = fresh.map((record) => known.get(JSON.stringify(record)) ?? record)
     await fill()
   }
@@ -192,7 +256,7 @@ function pagedList<T>({
    */
   const remove = async (isGone: (record: T) => boolean) => {
     records.value = records.value.filter((record) => !isGone(record))
-    if (hasEnded()) return
+    if (ended && !open) return
     while (before[next - 1]! > records.value.length) next--
     await withoutMask(ask)
   }
@@ -227,7 +291,7 @@ export type PagedList<T> = ReturnType<typeof pagedList<T>>
  * that it grows when its page reaches the bottom, and until it fills the page.
  *
  * Each record stands there once, however the pages overlap. A list that the server counts goes on until it holds as
- * many, also over short pages; any other ends with a short page. Records that declare no `id` need a `key`.
+ * many, any other until a page brings nothing new. Records that declare no `id` need a `key`.
  */
 export const usePagedList: {
   <T extends { id?: unknown }>(options: PagedListOptions<T>): PagedList<T>
