@@ -43,15 +43,11 @@ const askForCards = operation<
   { list?: BusinessCardRecord[] | null; count?: number | string | null } | null
 >('php', 'education.card_cardList', { mask: false })
 
-/** The cards of the current shop; on the platform those of all shops. */
-export const cardList = (page: number, limit: number) =>
-  askForCards({
-    page,
-    limit,
-    if_show: 1,
-    status: 1,
-    shop_id: AppStore.shop_mode === 1 ? '' : AppStore.shop_id,
-  })
+/** The cards of the current shop; where there is none, those of all shops. */
+export function cardList(page: number, limit: number) {
+  const hasShop = AppStore.shop_mode !== 1 && Number(AppStore.shop_id) > -1
+  return askForCards({ page, limit, if_show: 1, status: 1, shop_id: hasShop ? AppStore.shop_id : '' })
+}
 
 // That there is no such card is an answer too.
 const askForCard = operation<{ id: string } | { user_id: string }, CardDetail | null>(
