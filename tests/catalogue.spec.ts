@@ -49,7 +49,7 @@ test('a guest finds goods by category and by a search, sorts and narrows them an
   const asked = page.waitForRequest((request) => request.url().includes('/goodsspu/page?'))
   await field.press('Enter')
   expect(new URL((await asked).url()).searchParams.get('name')).toBe('a&b 100%')
-  await expect(list.getByText('暂无数据')).toBeVisible()
+  await expect(list.getByText('没有找到“a&b 100%”')).toBeVisible()
   await page.goBack()
   await field.fill('茶')
   await frame(page, search).getByRole('button', { name: '搜索', exact: true }).tap()

@@ -70,7 +70,7 @@ test('goods and shops that were marked are found, and one that is removed takes 
   await swipeLeft(page, shop.name)
   await list.getByRole('button', { name: '删除' }).click()
   await page.getByRole('button', { name: '确定' }).click()
-  await expect(list.getByText('没有更多了')).toBeVisible()
+  await expect(list.getByText('还没有收藏')).toBeVisible()
 })
 
 test('what was looked at is found on its day', async ({ page }) => {

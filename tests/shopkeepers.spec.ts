@@ -99,5 +99,5 @@ test('a material is copied as plain text, its pictures saved, and the list ends'
   await expect(list).toContainText('没有更多了')
   await list.getByRole('searchbox').fill('没有这个人')
   await list.getByRole('button', { name: '搜索' }).click()
-  await expect(list).toContainText('暂无数据')
+  await expect(list).toContainText('没有找到“没有这个人”')
 })

@@ -113,11 +113,12 @@ test('a guest sees a shared video, and signs in to like it', async ({ page }) =>
   await expect(frame(page, 'shopPackage/pages/login/index')).toBeVisible()
 })
 
-test('a list in which videos come twice has an end', async ({ page }) => {
+test('a list in which videos come twice has an end, whatever is typed meanwhile', async ({ page }) => {
   const asked: string[] = []
   await page.route('**/mallapi/videoInfo/list?*', (route) => {
-    const current = Number(new URL(route.request().url()).searchParams.get('current'))
-    asked.push(String(current))
+    const query = new URL(route.request().url()).searchParams
+    const current = Number(query.get('current'))
+    asked.push(`${current}${query.get('title') ?? ''}`)
     // Each page begins with the last video of the one before it.
     const records = Array.from({ length: current < 3 ? 12 : 1 }, (_, at) => ({
       id: String((current - 1) * 11 + at + 1),
@@ -128,12 +129,15 @@ test('a list in which videos come twice has an end', async ({ page }) => {
   await page.goto(`/#/${list}`)
   const found = frame(page, list)
   await expect(found.locator('.video-tile')).toHaveCount(12)
+  await found.getByRole('searchbox').fill('茶')
   await found.getByText('上拉加载更多').click()
   await expect(found.locator('.video-tile')).toHaveCount(23)
   await found.locator('.page-scroller').evaluate((scroller) => scroller.scrollTo(0, scroller.scrollHeight))
   await expect(found.getByText('没有更多了')).toBeVisible()
   await expect(found.locator('.video-tile')).toHaveCount(23)
-  expect(asked).toEqual(['1', '2', '3'])
+  await found.getByRole('searchbox').press('Enter')
+  await expect(found.locator('.video-tile')).toHaveCount(12)
+  expect(asked).toEqual(['1', '2', '3', '1茶'])
 })
 
 test.describe('in the client of one shop', () => {

@@ -30,7 +30,7 @@ export function useGoodsPicks() {
       quietly(() =>
         goodsPage({
           ...query,
-          ...(keyword.value && { name: keyword.value }),
+          ...(keyword.value.trim() && { name: keyword.value.trim() }),
           categoryFirst: category.value!.id,
         }),
       ),

@@ -118,5 +118,5 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
   }
   void start()
 
-  return { ...list, keyword, placeName, searchStore, clearInput }
+  return { ...list, keyword, searched, placeName, searchStore, clearInput }
 }
