@@ -15,15 +15,19 @@ import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
 import { ownClasses } from './build/styles.ts'
+import { tenantSettings } from './build/tenantSettings.ts'
 import packageRecord from './package.json' with { type: 'json' }
 
 /** Builds for the stand-in servers. They stay out of dist/, which holds nothing but what users get. */
 const sandboxModes = ['sandbox', 'test', 'bench']
+const hasSandbox = (command: string, mode: string) => command === 'serve' || sandboxModes.includes(mode)
 
 export default defineConfig(({ command, mode }) => ({
+  // The settings are a tenant's, whose servers nobody tries things out on.
+  envDir: hasSandbox(command, mode) ? false : undefined,
   define: {
     __APP_VERSION__: JSON.stringify(packageRecord.version),
-    __SANDBOX__: String(command === 'serve' || sandboxModes.includes(mode)),
+    __SANDBOX__: String(hasSandbox(command, mode)),
   },
   plugins: [
     ownClasses(),
@@ -35,11 +39,11 @@ export default defineConfig(({ command, mode }) => ({
     fontFiles(),
     callEngine(),
     contentPolicy(),
-    sandboxServer(),
+    hasSandbox(command, mode) ? sandboxServer() : tenantSettings(),
   ],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   css: { postcss: { plugins: [rpxUnit(), ownFonts(), mixedColours(), hiddenBars()] } },
-  server: { port: 5173, host: '127.0.0.1' },
+  server: { port: Number(process.env.PORT) || 5173, host: '127.0.0.1' },
   preview: { port: 4173, host: '127.0.0.1' },
   build: {
     outDir: sandboxModes.includes(mode) ? `node_modules/.cache/client/${mode}` : 'dist',

@@ -2,7 +2,7 @@ import { siteOrigin } from '@/platform/device'
 
 /**
  * What differs between the builds of two tenants. Addresses, keys and secrets come from the build's settings
- * (`.env`); without an address the client talks to the origin that serves it.
+ * (`.env.production`); without an address the client talks to the origin that serves it.
  */
 const env = import.meta.env
 
@@ -86,7 +86,7 @@ export const settings = {
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
   defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
   /** The gateway whose users register without being shown an invitation code. */
-  noInvitationBase: env.VITE_NO_INVITATION_BASE || '',
+  noInvitationBase: address(env.VITE_NO_INVITATION_BASE, ''),
   /** Where posters lead when there is no web site of shared pages. */
   appDownloadUrl: env.VITE_APP_DOWNLOAD_URL || '',
   /** The tenant's mini program in WeChat, and which edition of it: 0 as released, 1 under test, 2 for preview. */
