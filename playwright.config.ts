@@ -1,7 +1,19 @@
 import { execFileSync } from 'node:child_process'
+import { once } from 'node:events'
+import { createServer, type AddressInfo } from 'node:net'
 import { defineConfig, devices } from '@playwright/test'
 
-const port = Number(process.env.TEST_PORT ?? 4183)
+async function freePort() {
+  const probe = createServer().listen(0, '127.0.0.1')
+  await once(probe, 'listening')
+  const { port } = probe.address() as AddressInfo
+  await once(probe.close(), 'close')
+  return port
+}
+
+// On a known port another clone's server may stand. The workers read this file too, and get the same port.
+process.env.TEST_PORT ||= String(await freePort())
+const port = Number(process.env.TEST_PORT)
 
 function chromium(): string {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
@@ -40,6 +52,6 @@ export default defineConfig({
   webServer: {
     command: `npx vite preview --mode test --port ${port} --strictPort --bypass-lock`,
     port,
-    reuseExistingServer: !process.env.CI,
+    reuseExistingServer: false,
   },
 })
