@@ -75,7 +75,7 @@ test.each([
 ])('whoever goes back before $asked is answered finds $told', async ({ method, reads, told }) => {
   tap(() => request(method, reads))
   await back()
-  expect(log).toEqual(['list reads', 'list ticks'])
+  expect(log).toEqual(['list ticks', 'list reads'])
   log = []
   answer()
   await flushPromises()

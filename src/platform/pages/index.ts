@@ -4,6 +4,7 @@ export { followHistory, pressBack, urlOfHash } from './history'
 export { later } from './later'
 export {
   holdPlace,
+  onArrive,
   onBackPress,
   onHide,
   onLoad,

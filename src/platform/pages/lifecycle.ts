@@ -47,13 +47,21 @@ export function onLoad(hook: (query: PageQuery) => unknown) {
  * have left since: it reads, and what the user has entered or chosen stays. A part that arrives while its page is shown is
  * told at once.
  */
-export function onShow(hook: () => unknown) {
+export const onShow = (hook: () => unknown) => whenShown('show', hook)
+
+/**
+ * Runs each time the page comes to the front, and then alone: for what closes, chooses, asks or leads on, and would be in
+ * the way of a user who is busy on the page. It runs before `onShow`.
+ */
+export const onArrive = (hook: () => unknown) => whenShown('arrive', hook)
+
+function whenShown(name: 'show' | 'arrive', hook: () => unknown) {
   const page = usePage()
   onMounted(() => {
-    page.hooks.show.add(hook)
+    page.hooks[name].add(hook)
     if (page.shown) hook()
   })
-  onUnmounted(() => page.hooks.show.delete(hook))
+  onUnmounted(() => page.hooks[name].delete(hook))
 }
 
 export const onHide = (hook: () => unknown) => void addHook('hide', hook)
@@ -85,19 +93,12 @@ export function onBackPress(hook: BackHandler) {
 
 /** For all that ticks, polls or plays: starts it when the page is shown and stops it when it no longer is. */
 export function whileShown(start: () => void | (() => void)) {
-  let runs = false
   let stop: void | (() => void)
   const end = () => {
     stop?.()
     stop = undefined
-    runs = false
   }
-  onShow(() => {
-    // A page that stands in front is told of changes too.
-    if (runs) return
-    runs = true
-    stop = start()
-  })
+  onArrive(() => void (stop = start()))
   onHide(end)
   onUnmounted(end)
 }

@@ -63,6 +63,7 @@ export function runHooks(page: Page, name: PageHook, ...args: unknown[]): unknow
 function show(page: Page) {
   if (page.shown || !isForeground()) return
   page.shown = true
+  runHooks(page, 'arrive')
   runHooks(page, 'show')
 }
 
@@ -101,6 +102,7 @@ function createPage(target: Target, route: Route): Page {
     component: shallowRef(),
     failure: shallowRef(),
     hooks: {
+      arrive: new Set(),
       show: new Set(),
       hide: new Set(),
       unload: new Set(),

@@ -22,7 +22,8 @@ export interface Route {
 
 export type PageQuery = Record<string, string>
 
-export type PageHook = 'show' | 'hide' | 'unload' | 'unanswered' | 'reachBottom' | 'pullDown' | 'scroll'
+export type PageHook =
+  'arrive' | 'show' | 'hide' | 'unload' | 'unanswered' | 'reachBottom' | 'pullDown' | 'scroll'
 
 /** One page of the stack, from its opening to its release. */
 export interface Page {

@@ -17,7 +17,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
 import { serverTime } from '@/platform/http'
-import { canGoBack, frontPage, onShow, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
+import { canGoBack, frontPage, onArrive, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import {
   attempt,
@@ -247,7 +247,7 @@ export function useSubmitOrder() {
 
   // An earlier order may have been paid from the list.
   setStoreValue('app_h5_pay', false)
-  onShow(() => {
+  onArrive(() => {
     // Back from the page of a payment: the order tells how it went.
     if (AppStore.app_h5_pay) return toOrders()
     const chosen = takeAddress()
