@@ -161,6 +161,27 @@ test('a link tapped twice opens its page once', async () => {
   expect(log.filter((step) => step === 'b load')).toHaveLength(1)
 })
 
+test('so does a button in a bar, whatever it hands over; the other ways in the bar stay open', async () => {
+  await pages.relaunch('/pages/tab/one')
+  const bar = document.createElement('header')
+  bar.innerHTML = '<button></button><button></button>'
+  document.querySelector('[data-route="pages/tab/one"]')!.append(bar)
+  const [add, other] = bar.querySelectorAll('button') as unknown as [HTMLButtonElement, HTMLButtonElement]
+  let handed = 0
+  add.addEventListener('click', () => void pages.push('/pack/pages/slow', { handed: handed++ }))
+  other.addEventListener('click', () => log.push('other'))
+  log = []
+  for (const button of [add, add, other]) button.click()
+  await flushPromises()
+  comes['pack/pages/slow']!()
+  await flushPromises()
+  await flushPromises()
+  expect([routes(), log]).toEqual([
+    ['one', 'slow'],
+    ['other', 'one hide', 'slow load', 'slow show'],
+  ])
+})
+
 test('code that a page may lead to comes after it, file by file', async () => {
   await pages.relaunch('/pages/tab/one')
   vi.useFakeTimers()
