@@ -1,5 +1,5 @@
 import { onForeground } from '@/platform/device'
-import { setSessionServer } from '@/platform/http'
+import { abandonRequests, setSessionServer } from '@/platform/http'
 import { startAgain } from '@/platform/renew'
 import {
   getStorage,
@@ -135,6 +135,7 @@ export const ledgerOf = (id = '') => `ledger.${id}.`
 export const isOfLedger = (key: string) => key.startsWith('ledger.')
 
 function forgetPersonal() {
+  abandonRequests()
   for (const key of storedKeys())
     if (!ofDevice.has(key) && !key.startsWith('store.') && !isOfLedger(key)) removeStorage(key)
   Object.assign(globalData, {

@@ -1,5 +1,5 @@
 import { changed, currentCause, keepCause, maybeChanged } from './cause'
-import { isForeground, onForeground } from './device'
+import { isForeground, isOnline, onForeground } from './device'
 import { fileName, localFile } from './files'
 import { readJson, type JsonTraits } from './json'
 
@@ -32,6 +32,30 @@ export interface HttpReply<T = unknown> {
 export interface HttpFailure {
   errMsg: string
 }
+
+/** What a change fails with that never left, because the phone was offline. */
+export const unsent: HttpFailure = { errMsg: 'request:fail offline' }
+
+/** What a request fails with whose user has gone meanwhile: there is nobody to be told. */
+const abandoned: HttpFailure = { errMsg: 'request:fail user left' }
+export const isAbandoned = (failure: unknown) => failure === abandoned
+
+const onTheirWay = new Set<(failure: HttpFailure) => void>()
+
+/**
+ * For when the user leaves: nobody gets the answers to what is on its way, or the next user would find them. What was to be
+ * changed counts as unanswered: it may have been done.
+ */
+export function abandonRequests() {
+  onTheirWay.forEach((abandon) => abandon(abandoned))
+  onTheirWay.clear()
+}
+
+const whileUserStays = <T>(reply: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    onTheirWay.add(reject)
+    void reply.then(resolve, reject).finally(() => onTheirWay.delete(reject))
+  })
 
 let timeout = 60_000
 
@@ -190,17 +214,37 @@ async function read(url: string, init: Sent): Promise<Response> {
   }
 }
 
+/** ms within which a phone without a network gives up. */
+const atOnce = 1000
+
+/** What changes something goes out once. */
+async function change(url: string, init: Sent): Promise<Response> {
+  const begun = Date.now()
+  const wasOnline = isOnline()
+  try {
+    return await send('request', url, init)
+  } catch (failure) {
+    // Some phones say so though they have one: then it takes its time.
+    throw wasOnline || isOnline() || Date.now() - begun > atOnce ? failure : unsent
+  }
+}
+
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
 export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
-  if (readsOnly(options)) return keepCause(() => request<T>(options))
+  if (readsOnly(options)) return keepCause(() => whileUserStays(request<T>(options)))
   const cause = currentCause()
-  let reply: HttpReply<T> | undefined
-  try {
-    return (reply = await keepCause(() => request<T>(options)))
-  } finally {
+  const ended = (isAnswered: boolean) => {
     // Also without an answer: what was asked for may have been done.
     changed(cause)
-    if (!reply || reply.status >= 500) maybeChanged(cause)
+    if (!isAnswered) maybeChanged(cause)
+  }
+  try {
+    const reply = await keepCause(() => whileUserStays(request<T>(options)))
+    ended(reply.status < 500)
+    return reply
+  } catch (failure) {
+    if (failure !== unsent && !isAbandoned(failure)) ended(false)
+    throw failure
   }
 }
 
@@ -225,7 +269,7 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   }
   const init = { method, headers, body, bearer: options.bearer }
   const asked = Date.now()
-  const response = await (readsOnly(options) ? read(url, init) : send('request', url, init))
+  const response = await (readsOnly(options) ? read(url, init) : change(url, init))
   readClock(url, response, asked, asksOnly)
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options)) as T

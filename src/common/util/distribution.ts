@@ -2,7 +2,7 @@
 import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
-import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { httpRequest, isAbandoned, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
@@ -63,7 +63,7 @@ async function ask<T>(
     answer = await httpRequest({ url, method, data, headers })
   } catch (failure) {
     log.debug('错误方法')
-    onUnreachable?.()
+    if (!isAbandoned(failure)) onUnreachable?.()
     onFail?.(failure as HttpFailure)
     return
   }

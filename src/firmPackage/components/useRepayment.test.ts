@@ -36,6 +36,7 @@ vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   isUnanswered: (failure: unknown) => typeof failure === 'string' && failure !== 'session ended',
+  isUnsent: () => false,
   isSessionRefused: (failure: unknown) => failure === 'session ended',
   creditsPay: vi.fn(),
   getCreditsDetail: vi.fn(),

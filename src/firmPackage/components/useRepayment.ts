@@ -14,6 +14,7 @@ import {
   getCreditsDetail,
   isSessionRefused,
   isUnanswered,
+  isUnsent,
   setRepay,
   type CreditBillRecord,
 } from '@/utils/api'
@@ -90,7 +91,7 @@ export function useRepayment({
       await setRepay(id)
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      if (isUnanswered(failure)) notePaid(id)
+      if (isUnanswered(failure) || isUnsent(failure)) notePaid(id)
       // Refused: from now on the user is asked. An ended session says nothing of the money.
       else if (!isSessionRefused(failure)) noteBegun(id, earlier.amount)
       return true

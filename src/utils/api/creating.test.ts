@@ -22,6 +22,7 @@ beforeEach(() => {
   setUser({ id: '7' })
   modals.value = []
   stack.value = [{} as Page]
+  return () => vi.restoreAllMocks()
 })
 
 const question = () => modals.value.find(({ once }) => !once)
@@ -34,14 +35,36 @@ async function begin(first: () => Promise<unknown>) {
 
 const text = { articleId: 1, content: '好', parentId: null }
 const lost = () => server.goAway()
+function offline() {
+  server.goAway()
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+}
 test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, string?]>([
   ['taken', () => {}, () => comment({ ...text }), () => comment({ ...text })],
   ['refused', () => server.answer({ code: 1, msg: '敏感词' }), () => comment(text), () => comment(text)],
+  ['refused with 400', () => server.answer({ msg: '标题有误' }, 400), () => invoice({}), () => invoice({})],
+  ['refused with 500', () => server.answer({ msg: '标题有误' }, 500), () => invoice({}), () => invoice({})],
+  ['kept on a phone that was offline', offline, () => comment(text), () => comment(text)],
+  ['offline, for the tenant', offline, () => shop({}), () => shop({})],
   ['sent without a session', () => server.answer({ code: 60001 }), () => comment(text), () => comment(text)],
   ['lost', lost, () => comment(text), () => comment({ ...text }), 'calls.maybeSent'],
   [
     'ended by a fault',
     () => server.answer('', 502),
+    () => comment(text),
+    () => comment(text),
+    'calls.maybeSent',
+  ],
+  [
+    'ended by a fault that names itself',
+    () => server.answer({ path: '/comment', error: 'Internal Server Error', message: 'null' }, 500),
+    () => comment(text),
+    () => comment(text),
+    'calls.maybeSent',
+  ],
+  [
+    'given up by the gateway, in words',
+    () => server.answer({ msg: 'upstream timeout' }, 504),
     () => comment(text),
     () => comment(text),
     'calls.maybeSent',

@@ -4,7 +4,7 @@ import { currentCause, keepCause, maybeChanged, stillInFront } from '@/platform/
 import { showModal } from '@/platform/dialogs'
 import { isObject } from '../isObject'
 import { apiText } from './apiRequestMessages'
-import { isUnanswered, showMessage } from './request'
+import { isUnanswered, isUnsent, showMessage } from './request'
 
 /** What was sent without an answer: whoever leaves the page, or closes a client that hangs, is asked later. */
 const unanswered = ledger<true>('unansweredRequests', { days: 1 })
@@ -16,7 +16,8 @@ export const isDeclined = (failure: unknown) => failure === declined
 
 /** The tenant administration names no reason when it doesn't answer, or gives the transfer's own record. */
 const isRefused = (failure: unknown) =>
-  !isUnanswered(failure) && failure !== undefined && !(isObject(failure) && 'errMsg' in failure)
+  isUnsent(failure) ||
+  (!isUnanswered(failure) && failure !== undefined && !(isObject(failure) && 'errMsg' in failure))
 
 /** Nobody is asked over another page than the one that they sent it from, or about work in the background. */
 const isWantedAgain = (question: string) =>

@@ -169,11 +169,12 @@ test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
 })
 
 test.each<[string, RoadName, unknown, number, unknown]>([
-  ['work orders: an HTTP error is no answer', 'work', { code: 0 }, 500, unreadable],
+  ['work orders: an HTTP error is no answer', 'work', { code: 0, msg: 'ok' }, 500, unreadable],
+  ['unless it refuses in words', 'work', refusal, 500, refusal],
   ['a record without a code is no answer', 'php', { data: 1 }, 200, unreadable],
 ])('%s', async (_name, road, body, status, failure) => {
   server.answer(body, status)
-  expect(await failureOf(operation(road, 'x')({}))).toBe(failure)
+  expect(await failureOf(operation(road, 'x')({}))).toEqual(failure)
 })
 
 test('the older community’s ended session is told, and leads home', async () => {

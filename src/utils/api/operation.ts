@@ -5,13 +5,20 @@ import { getSession, getUser } from '@/app/session'
 import { getRealTime } from '@/common/date'
 import { currentCause, keepCause, stillInFront, type Cause } from '@/platform/cause'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { httpRequest, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { httpRequest, isAbandoned, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { log } from '@/platform/log'
 import { hasCode } from '../hasCode'
 import { isObject } from '../isObject'
 import { listOf } from '../listOf'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
-import { changesThings, sessionRefused, showMessage, statusFailure, type Params } from './request'
+import {
+  changesThings,
+  refusesInWords,
+  sessionRefused,
+  showMessage,
+  statusFailure,
+  type Params,
+} from './request'
 
 /** What a router answers with. */
 export interface RouterReply<Data = unknown> {
@@ -188,6 +195,7 @@ async function ask<Data>(
     const headers = road.headers()
     reply = await httpRequest({ url, method, reads: reads(name), data, headers, asNumber, keepsNull })
   } catch (failure) {
+    isTold &&= !isAbandoned(failure)
     const { errMsg = String(failure) } = failure as Partial<HttpFailure>
     return fail(`接口请求出错：${errMsg}`, apiText('api.tryAgain'))
   } finally {
@@ -200,7 +208,8 @@ async function ask<Data>(
   const refused = isObject(body) && endedSession(body, cause)
   if (refused)
     return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
-  if (!isReply(body, road) || (road.byStatus && status !== 200)) {
+  const isRefusal = isReply(body, road) && !reads(name) && !hasCode(body, 0) && refusesInWords(status, body)
+  if (!isReply(body, road) || (road.byStatus && status !== 200 && !isRefusal)) {
     const known = statusFailure(status, url)
     return fail(known?.value ?? unreadable, known?.shown ?? apiText('api.requestError'))
   }

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { globalData } from '@/app/globalData'
+import { setUser } from '@/app/session'
 import { setStoreValue } from '@/app/store'
 import { showLoading, showModal } from '@/platform/dialogs'
 import { back, type Page } from '@/platform/pages'
@@ -127,6 +128,20 @@ test('what a server answers a page that has been left is told to nobody', async 
   stack.value = [{} as Page]
   await refused
   expect(shown()).toEqual([])
+})
+
+test('nobody is told what was asked by a user who has left', async () => {
+  stack.value = [{} as Page]
+  setUser({ id: '1' })
+  answer({ code: 1, msg: 'late' })
+  const ends = ['get', 'post'].map((method) => failure(request('/x', method)))
+  setUser({ id: '2' })
+  expect(await Promise.all([...ends, failure(request('/x', 'get'))])).toEqual([
+    '接口请求出错：request:fail user left',
+    '接口请求出错：request:fail user left',
+    { code: 1, msg: 'late' },
+  ])
+  expect(shown()).toEqual(['late'])
 })
 
 test('a burst of expired sessions leads to the login page once; a missing login has a latch of its own', async () => {

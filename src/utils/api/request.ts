@@ -4,7 +4,7 @@ import { getSession } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { currentCause, stillInFront, withCause, type Cause } from '@/platform/cause'
 import { showLoading as showMask, showModal as showDialog } from '@/platform/dialogs'
-import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
+import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { back } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
@@ -108,11 +108,19 @@ export function sessionRefused(reply: { code?: unknown }, cause: Cause): 'expire
 export const isSessionRefused = (failure: unknown) =>
   failure === apiText('api.expirationSession') || failure === apiText('api.loginMall')
 
+/** Refusals that came with an HTTP error: their text is all that such a call fails with. */
+const refusals = new Set<string>()
+
+/** Whether a change never left the phone, which was offline: nothing has been done, and nobody has refused it. */
+export const isUnsent = (failure: unknown) =>
+  failure === unsent || (typeof failure === 'string' && failure.endsWith(unsent.errMsg))
+
 /**
  * Whether a call has failed without a word of the server about it, so that what it asked for may have been done. A
- * refusal comes as the reply, and one for want of a session as its text.
+ * refusal comes as the reply or as a text of the server's.
  */
-export const isUnanswered = (failure: unknown) => typeof failure === 'string' && !isSessionRefused(failure)
+export const isUnanswered = (failure: unknown) =>
+  typeof failure === 'string' && !isSessionRefused(failure) && !isUnsent(failure) && !refusals.has(failure)
 
 async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
   if (globalData[latch]) return
@@ -134,6 +142,15 @@ const posted =
 
 export const serverMessage = (body: Partial<ApiReply> | undefined) =>
   body?.msg || body?.message || [body?.path, body?.error].filter(Boolean).join(' ')
+
+/**
+ * Whether an HTTP error is the server's own refusal. What stands before it answers with other statuses or with a page, and
+ * when it fails itself it names no more than the address: the work may be done then.
+ */
+export function refusesInWords(status: number, body: (Partial<ApiReply> & object) | undefined): boolean {
+  if (status === 500) return Boolean(body?.msg || (body?.message && !body.error))
+  return status >= 400 && status < 500 && status !== 408 && Boolean(serverMessage(body))
+}
 
 const chinese = apiRequestMessages['zh-CN']!
 
@@ -185,14 +202,15 @@ export async function request<T = unknown>(
   const hideMask = showLoading
     ? showMask(apiText('api.Loading'), changes || changesThings(method))
     : undefined
+  const reads = posted.test(url)
   let reply: HttpReply<ApiReply<T> | string | undefined>
   try {
-    const reads = posted.test(url)
     const asked = { url: target, method, reads, changes, data: data ?? undefined, headers: allHeaders }
     reply = await httpRequest({ ...asked, keepsNull })
   } catch (failure) {
     const { errMsg } = failure as HttpFailure
-    if (showModal) void showMessage(errMsg.includes('request:fail') ? apiText('api.tryAgain') : errMsg)
+    if (showModal && !isAbandoned(failure))
+      void showMessage(errMsg.includes('request:fail') ? apiText('api.tryAgain') : errMsg)
     return Promise.reject(`接口请求出错：${errMsg}`)
   } finally {
     hideMask?.()
@@ -209,6 +227,8 @@ export async function request<T = unknown>(
     return Promise.reject(known.value)
   }
   const message = apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`)
+  const isRefused = (changes || (changesThings(method) && !reads)) && refusesInWords(reply.status, body)
+  refusals[isRefused ? 'add' : 'delete'](message)
   const buying = target.includes('mallapi/orderinfo') && method.toUpperCase() === 'POST'
   if (showModal) void showMessage((buying ? apiText('api.buy') : '') + message)
   return Promise.reject(message)

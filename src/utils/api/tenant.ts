@@ -1,6 +1,6 @@
 import { appConfig, settings } from '@/app/config'
 import { showLoading as showMask, showModal, showToast } from '@/platform/dialogs'
-import { httpRequest, type HttpReply } from '@/platform/http'
+import { httpRequest, isAbandoned, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { isObject } from '../isObject'
 import { changesThings, serverMessage, type ApiReply, type Params } from './request'
@@ -40,7 +40,7 @@ export async function tenantRequest<T = unknown>(
       headers: { ...headers, Authorization: `Basic ${settings.tenantClientCredential}` },
     })
   } catch (failure) {
-    tell('当前无网络，请刷新重试或者检查网络链接')
+    if (!isAbandoned(failure)) tell('当前无网络，请刷新重试或者检查网络链接')
     throw failure
   } finally {
     hideMask?.()

@@ -6,7 +6,7 @@ import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { onShow, usePage } from '@/platform/pages'
-import { attempt, isUnanswered } from '@/utils/api'
+import { attempt, isUnanswered, isUnsent } from '@/utils/api'
 
 /** How a call ended that moves a gift. Without an answer it may have been moved all the same. */
 export async function endOf(call: Promise<unknown>): Promise<'done' | 'refused' | 'unanswered'> {
@@ -15,7 +15,7 @@ export async function endOf(call: Promise<unknown>): Promise<'done' | 'refused' 
     return 'done'
   } catch (failure) {
     if (failure instanceof Error) throw failure
-    return isUnanswered(failure) ? 'unanswered' : 'refused'
+    return isUnanswered(failure) || isUnsent(failure) ? 'unanswered' : 'refused'
   }
 }
 

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { ledger } from '@/app/ledger'
 import { useRecord } from '@/components/use/useRecord'
-import { attempt, inBackground, isUnanswered, listOf, type Id } from '@/utils/api'
+import { attempt, inBackground, isUnanswered, isUnsent, listOf, type Id } from '@/utils/api'
 import { getOpenQuestions, getQuestion, pushAnswer, submitExam, type ExamQuestion } from '@/utils/api/exam'
 import { answerOf, isGiven, nothingGiven, type Given } from './answers'
 
@@ -85,7 +85,7 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
       await pushAnswer({ ...answerOf(asked, given.value), sn_id: sn_id!, exercises_id: asked.exercises_id! })
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      if (isUnanswered(failure)) return 'lost'
+      if (isUnanswered(failure) || isUnsent(failure)) return 'lost'
       if (!(await isTaken(asked))) return 'refused'
     }
     accepted.value = true
