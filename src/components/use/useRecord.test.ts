@@ -3,18 +3,22 @@ import { useRecord } from './useRecord'
 
 const refusal = { code: 1, msg: '已删除' }
 
+const busy = { code: 1, msg: '系统繁忙' }
+
 test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string]>([
   ['a record', { data: { id: 1 } }, false, 'there'],
   ['a text in its place', { data: 'x' }, false, 'failed'],
+  ['a page in the place of its list', { data: { records: [], total: 0 } }, false, 'none'],
   ['no data', { data: null }, false, 'none'],
   ['an empty list', { data: [] }, false, 'none'],
   ['a record without a field', { data: {} }, false, 'none'],
   ['a lost answer', 'offline', true, 'failed'],
   ['a refusal', refusal, false, 'failed'],
   ['a refusal for what may be gone', refusal, true, 'none'],
+  ['one for another reason', busy, true, 'failed'],
 ])('%s', async (_, answer, mayBeGone, status) => {
   const use = vi.fn()
-  const fails = typeof answer === 'string' || answer === refusal
+  const fails = typeof answer === 'string' || 'code' in answer
   const found = useRecord(
     () => (fails ? Promise.reject(answer) : Promise.resolve(answer as { data: object })),
     {

@@ -1,6 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { withoutMask } from '@/utils/api'
 import { isObject } from '@/utils/isObject'
+import { saysGone } from '@/utils/saysGone'
 
 export type RecordStatus = 'loading' | 'failed' | 'none' | 'there'
 
@@ -8,6 +9,8 @@ export type RecordStatus = 'loading' | 'failed' | 'none' | 'there'
 export interface RecordState<T> {
   record: Ref<T | undefined>
   status: Ref<RecordStatus>
+  /** There is none by a refusal's words alone: whoever doubts it may ask again. */
+  doubtful?: Ref<boolean>
   reload: () => unknown
 }
 
@@ -22,11 +25,17 @@ const isNothing = (data: unknown) =>
   data === '' ||
   (typeof data === 'object' && !Object.keys(data).length)
 
+/** Some servers send a page of a list where the list itself belongs. */
+const inPage = (data: unknown) =>
+  isObject(data) && Array.isArray(data.records) && 'total' in data ? data.records : data
+
 export interface RecordOptions<T> {
   /** Gets each record that has come. */
   use?: (record: T) => unknown
-  /** The server refuses to tell of what it no longer has: asking again wouldn't bring it. */
+  /** The server refuses to tell of what it no longer has, and says so. */
   mayBeGone?: boolean
+  /** A page of a list is wanted, with its figures, and not the list alone. */
+  isPage?: boolean
   /** The call brings a text or a figure. Otherwise such an answer isn't what was asked for, and counts as lost. */
   plain?: boolean
 }
@@ -35,9 +44,6 @@ interface FollowedRecord<T> extends RecordState<T> {
   reload: () => Promise<void>
   restart: () => Promise<void>
 }
-
-/** The server's own reply, unlike what got lost on the way. */
-const isRefusal = (failure: unknown) => isObject(failure) && 'code' in failure
 
 /**
  * One record of a page, or a short list that comes whole; a reply without data says that there is none. Nothing is asked
@@ -53,29 +59,34 @@ export function useRecord<R extends Reply>(
 ): FollowedRecord<RecordOf<R>>
 export function useRecord<R extends Reply>(
   load: () => Promise<R>,
-  { use, mayBeGone = false, plain = false }: RecordOptions<RecordOf<R>> = {},
+  { use, mayBeGone = false, isPage = false, plain = false }: RecordOptions<RecordOf<R>> = {},
 ) {
   const record = shallowRef<RecordOf<R>>()
   const status = ref<RecordStatus>('loading')
+  const doubtful = ref(false)
   let turn = 0
 
   /** Asks again. What is there stays until the answer comes, and also when none comes. */
   async function reload(): Promise<void> {
     const mine = ++turn
-    if (status.value === 'failed') status.value = 'loading'
+    if (status.value === 'failed' || doubtful.value) status.value = 'loading'
+    doubtful.value = false
     let reply: R
     try {
       // The page shows in its own way that something is coming.
       reply = await withoutMask(load)
     } catch (failure) {
-      if (mine === turn && status.value === 'loading')
-        status.value = mayBeGone && isRefusal(failure) ? 'none' : 'failed'
+      if (mine === turn && status.value === 'loading') {
+        doubtful.value = mayBeGone && saysGone(failure)
+        status.value = doubtful.value ? 'none' : 'failed'
+      }
       // Refusals have been shown by the call; only a fault of the client goes on.
       if (failure instanceof Error) throw failure
       return
     }
     if (mine !== turn) return
-    const found = isNothing(reply?.data) ? undefined : (reply!.data as RecordOf<R>)
+    const sent = isPage ? reply?.data : inPage(reply?.data)
+    const found = isNothing(sent) ? undefined : (sent as RecordOf<R>)
     if (found !== undefined && !plain && typeof found !== 'object') {
       if (status.value === 'loading') status.value = 'failed'
       return
@@ -92,5 +103,5 @@ export function useRecord<R extends Reply>(
     return reload()
   }
 
-  return { record, status, reload, restart }
+  return { record, status, doubtful, reload, restart }
 }

@@ -5,6 +5,7 @@ import { globalData } from '@/app/globalData'
 import { renewCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
+import { withCause } from '@/platform/cause'
 import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
 import { switchTab } from '@/platform/pages'
@@ -39,6 +40,7 @@ import {
   type SpuRecord,
 } from '@/utils/api'
 import { activityList, hasBegun, isOver, ruleOf, timesOf, underActivity } from './activityPrices'
+import { saysGone } from '@/utils/saysGone'
 import type { GoodsDetail, RewardQuestion } from './goodsDetail'
 import { isAhead } from './priceBand'
 
@@ -53,7 +55,7 @@ export async function answerOf<T>(
     return data ?? undefined
   } catch (failure) {
     if (failure instanceof Error) throw failure
-    gone.value = typeof failure === 'object'
+    gone.value = saysGone(failure)
     return undefined
   }
 }
@@ -83,9 +85,17 @@ export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void
   const { activityId = '' } = detail.options.value
   const goods = await answerOf(
     detail,
-    withoutMask(() => getNewbornGoodsInfo<SpuRecord | null>({ activityId, spuId: detail.id.value })),
+    // The page tells itself what has become of it.
+    withCause({ withoutMask: true, withoutMessage: true }, () =>
+      getNewbornGoodsInfo<SpuRecord | null>({ activityId, spuId: detail.id.value }),
+    ),
   )
-  if (!goods) return
+  if (!goods) {
+    if (!detail.gone.value) return
+    // The activity is over: the goods may still be sold by themselves.
+    detail.options.value = { ...detail.options.value, activityId: undefined }
+    return goodsGet(detail)
+  }
   takeGoods(detail, goods)
 
   const rule = ruleOf(goods)

@@ -27,7 +27,7 @@ import {
   type SpecGroup,
   type SpuRecord,
 } from '@/utils/api'
-import { isObject } from '@/utils/isObject'
+import { saysGone } from '@/utils/saysGone'
 
 type PointsSpu = SpuRecord & {
   /** By this what belongs to the goods is found; some have nothing. */
@@ -61,8 +61,8 @@ export function usePointsDetail() {
       else await leave()
     } catch (failure) {
       if (failure instanceof Error) throw failure
-      // A refusal comes as the server's reply. Everything else may go better the next time.
-      if (isObject(failure)) await leave()
+      // Everything else may go better the next time.
+      if (saysGone(failure)) await leave()
       else failed.value = true
     }
   }
