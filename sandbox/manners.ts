@@ -12,6 +12,9 @@ const manners = {
   holes: (value: unknown) => (isList(value) ? [null, ...(value as unknown[])] : value),
   /** A record without fields for every list that holds none. */
   hollow: (value: unknown) => (isList(value) && !/\{\}|\[/.test(JSON.stringify(value).slice(1)) ? {} : value),
+  /** A page of a list in the place of each list. */
+  paged: (value: unknown) =>
+    isList(value) ? { records: value, total: value.length, size: 10, current: 1, pages: 1 } : value,
   /** Ids and phones as numbers. */
   numbers: (value: unknown) =>
     typeof value === 'string' && /^[1-9]\d{0,14}$/.test(value) ? Number(value) : value,

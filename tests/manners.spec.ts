@@ -41,7 +41,7 @@ async function openBare(url: string) {
   return document.querySelector('.page-failure') ? [...outcome, 'the page has failed'] : outcome
 }
 
-/** How servers write wrongly. `MANNERS=numbers,unset,hollow,lacking,gone` has the pages meet others. */
+/** How servers write wrongly. `MANNERS=paged,numbers,unset,hollow,lacking,gone` has the pages meet others. */
 const manners = (process.env.MANNERS ?? 'placed,holes').split(',') as Manner[]
 const groups = new Map<string, typeof pages>()
 for (const page of pages) {

@@ -75,6 +75,7 @@ test.each([
   ],
   [{ 0: 'a', 2: 'b' }, ['a', 'b']],
   [{ total: 3 }, []],
+  [{ total: 3, records: ['a'] }, ['a']],
   ['<html>', []],
   [null, []],
 ])('where a list belongs %j is read as %j', (sent, list) => {

@@ -112,7 +112,8 @@ test.each<[string, Partial<Choices>, object, object]>([
 const priced = {
   payAmount: 88.8,
   userShopCouponId: ['own-1'],
-  userShopFreightCouponId: [],
+  // As some servers write an empty list.
+  userShopFreightCouponId: {} as never[],
   userPlatformCouponId: 'own-4',
   userPlatformFreightCouponId: '',
   platformDiscountAmount: 5,
@@ -217,6 +218,7 @@ test.each<[string, Partial<Order>, object]>([
     {
       paymentPrice: 88.8,
       userShopCouponId: ['own-1'],
+      userShopFreightCouponId: [],
       platformCouponId: 'own-4',
       platformAmount: 5,
       userAddressId: 'home',

@@ -35,13 +35,14 @@ function equity({ type, giveType, icon }: VipBenefit, name: string | null | unde
 }
 
 /** Of a grade that is for sale. */
-export function gradeCouponHandle(frontRis: VipBenefit[] = []): Benefits {
+export function gradeCouponHandle(benefits: VipBenefit[] | null | undefined): Benefits {
+  const frontRis = listOf(benefits)
   const of = (giveType: number, type: number) =>
     frontRis.filter((one) => isCode(one.giveType, giveType) && isCode(one.type, type))
-  const opening = of(1, 1).at(-1)?.coupons ?? []
+  const opening = listOf(of(1, 1).at(-1)?.coupons)
   const isCash = ({ type, reduceAmountFlag }: GivenCoupon) => isCode(type, 1) && isCode(reduceAmountFlag, 1)
   return {
-    ...monthly(of(2, 1).flatMap(({ coupons }) => coupons ?? [])),
+    ...monthly(of(2, 1).flatMap(({ coupons }) => listOf(coupons))),
     monthPoint: Number(of(2, 2).at(-1)?.point?.num) || 0,
     upgradeCouponCashTotal: total(opening.filter(isCash), 'reduceAmount'),
     couponList: opening.filter((coupon) => !isCash(coupon)),
@@ -55,11 +56,11 @@ export function gradeCouponHandle(frontRis: VipBenefit[] = []): Benefits {
 /** Of the user's own membership. */
 export function memberBenefits({ couponsGive1, couponsGive2, points, other }: VipRecord): Benefits {
   const pointsGiven = (when: number) =>
-    Number(points?.findLast(({ giveType }) => isCode(giveType, when))?.num) || 0
+    Number(listOf(points).findLast(({ giveType }) => isCode(giveType, when))?.num) || 0
   return {
-    ...monthly(couponsGive2 ?? []),
+    ...monthly(listOf(couponsGive2)),
     monthPoint: pointsGiven(2),
-    upgradeCouponCashTotal: total(couponsGive1 ?? [], 'reduceAmount'),
+    upgradeCouponCashTotal: total(listOf(couponsGive1), 'reduceAmount'),
     couponList: [],
     upgradePointTotal: pointsGiven(1),
     underlineEquitys: listOf(other).map((benefit) => equity(benefit, benefit.rightName)),

@@ -77,7 +77,7 @@ export const orderRequest = (
     userAddressId: price.userAddressId,
     deliveryWay: 3,
     paymentWay: 2,
-    userShopCouponId: price.userShopCouponId,
+    userShopCouponId: listOf(price.userShopCouponId),
     platformCouponId: price.userPlatformCouponId,
     platformAmount: price.platformDiscountAmount,
     userMessage,
