@@ -87,6 +87,7 @@ test('draws that are paid for wait for a user who went back, and stay what they 
   await paid
   await page.goBack()
   arrive()
+  await page.getByRole('alertdialog').filter({ hasText: '支付成功' }).getByRole('button').click()
 
   // They go back once more, before the boxes are open.
   const answer = page.waitForResponse(/extract/)

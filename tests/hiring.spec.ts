@@ -35,11 +35,14 @@ const loseAnswer = (page: Page, calls: string) =>
 
 /** Pays at the cashier from the balance; the answer gets lost, and the servers know of the money only later. */
 async function payUnheard(page: Page) {
+  const hear = await answerFor(page, '**/pay/doQuery/**', (route) =>
+    route.fulfill({ json: { code: 0, data: false } }),
+  )
   await at(page, 'cart/pay/index').getByRole('radio', { name: '余额支付' }).tap()
   await loseAnswer(page, '**/pay/doGo')
   await tap(page, /立即付款/)
   await page.getByRole('alertdialog').getByRole('button').last().tap()
-  return answerFor(page, '**/pay/doQuery/**', (route) => route.fulfill({ json: { code: 0, data: false } }))
+  return hear
 }
 
 test('a plan is refused with a reason, or agreed to and paid', async ({ page }) => {

@@ -105,6 +105,7 @@ test('a paid test is there until it has led to a report', async ({ page }) => {
   await page.reload()
   hear()
   const told = page.getByRole('alertdialog').filter({ hasText: '支付成功' })
+  await expect(told).toContainText('9.9')
   await told.getByRole('button').tap()
   await page.goto(`/#/${root}varenza/camera/camera`)
   await shoot(page)

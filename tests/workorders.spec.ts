@@ -186,7 +186,9 @@ test('who goes back while an order is placed is told of it, and stays there', as
   await expect(at(page, service)).toBeVisible()
 })
 
-test('who has closed the client while it paid is asked before the same is paid again', async ({ page }) => {
+test('who has loaded the page again while it paid is told, and may order the same once more', async ({
+  page,
+}) => {
   await openConfirmation(page, '家具拼装')
   await hand(page)
   const paid = page.waitForRequest('**/pay/doGo')
@@ -194,13 +196,13 @@ test('who has closed the client while it paid is asked before the same is paid a
   await pay(page, '余额支付')
   await paid
   await page.reload()
+  await expect(at(page, 'cart/paySuccess')).toContainText('支付成功')
   const placed = (await ordered(page)).length
   await openConfirmation(page, '家具拼装')
   await at(page, confirm).getByPlaceholder('请输入备注').fill('带上电钻')
   await hand(page)
-  await expect(page.getByRole('alertdialog')).toContainText('付款还没有得到确认')
-  await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
-  expect(await ordered(page)).toHaveLength(placed)
+  await expect(at(page, cashier)).toBeVisible()
+  expect(await ordered(page)).toHaveLength(placed + 1)
 })
 
 test('services are put aside, changed and ordered together', async ({ page }) => {

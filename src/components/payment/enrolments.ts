@@ -1,4 +1,5 @@
 import { ledger } from '@/app/ledger'
+import { isOn } from '@/common/isCode'
 import { isCancelled, isPaid, orderIn } from '@/components/orders/codes'
 import { showToast } from '@/platform/dialogs'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -59,7 +60,7 @@ export const hasEnrolment = (orderId: string) =>
 /** What the server has already it would refuse, or take twice. */
 async function isThere({ request, isSent }: Kept) {
   const reply = isSent && (await getActivityList({ id: request.acvitityId }))
-  return Boolean(reply && listOf(reply.data?.records)[0]?.isSignUp)
+  return Boolean(reply && isOn(listOf(reply.data?.records)[0]?.isSignUp))
 }
 
 async function send(orderId: string, kept: Kept) {

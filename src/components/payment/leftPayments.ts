@@ -55,19 +55,21 @@ export async function tellPayer({ outTradeNo, bought = {}, orderId }: Attempt) {
 }
 
 const followed = new Set<string>()
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Asks what becomes of a payment that nobody waits for any more, less and less often, and tells its payer. */
-export async function follow(attempt: Attempt, ask = question(attempt)) {
+export async function follow(attempt: Attempt, ask = question(attempt), patience = 0) {
   const { outTradeNo } = attempt
   if (!outTradeNo || followed.has(outTradeNo)) return
   followed.add(outTradeNo)
   const isLeft = () => hasBegun(outTradeNo) && !shownWaits.has(outTradeNo)
   const until = Date.now() + awaited
   try {
-    for (let pause = 700; Date.now() < until && hasBegun(outTradeNo); pause = Math.min(pause * 1.5, 30_000)) {
+    if (patience) await pause(patience)
+    for (let ms = 700; Date.now() < until && hasBegun(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
       const arrived = isLeft() && (await inBackground(ask))?.data === true
       if (arrived && isLeft()) return void tellPayer(attempt)
-      await new Promise((resolve) => setTimeout(resolve, pause))
+      await pause(ms)
     }
   } finally {
     followed.delete(outTradeNo)
@@ -77,5 +79,6 @@ export async function follow(attempt: Attempt, ask = question(attempt)) {
 /** After a start or a sign-in: the client was closed, or its session ended, before the payment had. */
 export function followOpen() {
   const front = frontPage()?.url
-  for (const attempt of openAttempts()) if (attempt.url !== front) void follow(attempt)
+  // The page that waited for it may stand again, and tell of it itself.
+  for (const attempt of openAttempts()) void follow(attempt, undefined, attempt.url === front ? 4000 : 0)
 }

@@ -1,6 +1,7 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { attemptBy, hasArrived, hasBegun, noteEnded, question } from './begunPayments'
+import { shownWaits } from './leftPayments'
 
 /**
  * Whether an order is cancelled whose payment may be on its way. `ask` puts the question, with the doubt if there is
@@ -20,7 +21,13 @@ export async function mayCancel(
     paid()
     return true
   }
-  if (await isSettled()) return false
-  const doubt = hasBegun(outTradeNo) ? t('orderOperate.maybePaid') : undefined
-  return (await ask(doubt)) && !(await isSettled())
+  // Nobody else tells of the money meanwhile.
+  shownWaits.add(outTradeNo)
+  try {
+    if (await isSettled()) return false
+    const doubt = hasBegun(outTradeNo) ? t('orderOperate.maybePaid') : undefined
+    return (await ask(doubt)) && !(await isSettled())
+  } finally {
+    shownWaits.delete(outTradeNo)
+  }
 }

@@ -238,7 +238,7 @@ export function usePayment() {
     if (result === 'unpaid') forget()
     if (typeof result === 'string') return result
     // The user may have told another tab meanwhile that nothing was paid.
-    noteBegun(begun)
+    if (!hasBegun(begun.outTradeNo)) noteBegun(begun)
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
     if (!question) {
@@ -288,5 +288,8 @@ export function usePayment() {
     return how
   }
 
-  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, end }
+  /** The page shows that it is paid, by a payment that a reload has cut off, perhaps. */
+  const noteShown = (outTradeNo: string) => void (frontPage() === page && noteEnded(outTradeNo))
+
+  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, end, noteShown }
 }

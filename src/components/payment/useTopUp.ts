@@ -111,6 +111,7 @@ export function useTopUp({
       payType,
       tradeType,
       newNumber: () => number,
+      page: about,
       bought: bought(),
       asked,
       post: () => place(way),

@@ -87,7 +87,8 @@ export function useTakeawayOrderActions() {
       isDeclined = !answer.confirm
       return answer.confirm
     }
-    if (!(await mayCancel(paidBy(order), ask, () => {}))) return isDeclined ? false : undefined
+    const may = isPaid(order) ? await ask() : await mayCancel(paidBy(order), ask, () => {})
+    if (!may) return isDeclined ? false : undefined
     if (!(await attempt(cancel(order.id)))) return undefined
     showToast('订单已取消')
     return true

@@ -25,9 +25,13 @@ vi.mock('@/platform/dialogs', () => ({
   showToast: vi.fn(),
   showWaiting: () => () => {},
 }))
+vi.mock('@/components/payment/deliveries', () => ({ deliverOpen: vi.fn() }))
 let showPage = async () => {}
+const front = vi.hoisted(() => ({ url: '' }))
 vi.mock('@/platform/pages', () => ({
   push: async () => undefined,
+  usePage: () => front,
+  frontPage: () => front,
   onShow: (hook: typeof showPage) => void (showPage = hook),
   whileShown: (start: () => void) => start(),
 }))

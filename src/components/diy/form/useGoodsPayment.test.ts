@@ -8,6 +8,7 @@ const record = vi.hoisted(() => ({ isPay: '0', status: '0', outTime: 60 }))
 vi.mock('@/components/payment/usePayment', () => ({ usePayment: () => ({ pay }) }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call,
+  listOf: (list: unknown) => list ?? [],
   creating: (_: string, call: unknown) => call,
   inBackground: <T>(work: () => Promise<T>) => work(),
   goodsGet: (id: string) =>

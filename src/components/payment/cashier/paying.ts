@@ -6,15 +6,15 @@ import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { mayPayService } from '@/components/courses/purchase'
-import { noteBegun, noteEnded } from '@/components/payment/begunPayments'
+import { noteBegun } from '@/components/payment/begunPayments'
 import { hasEnrolment, keepForPayment } from '@/components/payment/enrolments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
-import { launchMiniProgram } from '@/platform/weChat'
-import { frontPage, push, readUrl, usePage } from '@/platform/pages'
+import { launchMiniProgram, programPath } from '@/platform/weChat'
+import { push, usePage } from '@/platform/pages'
 import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { CashierQuery, PayingCard, useCashierOrder } from './cashierOrder'
@@ -71,8 +71,7 @@ export function usePaying(
     const order = await cashier.load()
     if (!order) return
     if (isCode(order.isPay, 1)) {
-      // By a payment that a reload has cut off, perhaps.
-      if (frontPage() === page) noteEnded(numberOf(order))
+      payment.noteShown(numberOf(order))
       return finish()
     }
     if ((await payment.resume(numberOf(order))) === 'paid') await finish()
@@ -103,13 +102,13 @@ export function usePaying(
   async function openWX_APP(order: OrderInfo) {
     const { id, name, orderNo, createTime, paymentPrice } = order
     const { phone } = getUser()
-    const { url: path } = readUrl('/shopPackage/pages/pay/apppay', {
+    const path = programPath('/shopPackage/pages/pay/apppay', {
       orderId: id,
-      name,
+      name: name ?? '',
       orderNo,
-      createTime,
-      paymentPrice,
-      phone,
+      createTime: createTime ?? '',
+      paymentPrice: String(paymentPrice),
+      phone: phone ?? '',
     })
     const forget = noteBegun({
       outTradeNo: numberOf(order),
