@@ -1,3 +1,4 @@
+import { keepCause } from './cause'
 import { isNative } from './device'
 
 export interface PositionReading {
@@ -27,7 +28,7 @@ async function readState() {
 
 export async function locationState(): Promise<LocationState> {
   try {
-    return { servicesOn: true, denied: (await readState()) === 'denied' }
+    return { servicesOn: true, denied: (await keepCause(readState)) === 'denied' }
   } catch (error) {
     return { servicesOn: codeOf(error) !== codes.servicesOff, denied: false }
   }
@@ -53,7 +54,7 @@ async function read(): Promise<{
 /** The current position; fails with an `errMsg`, which holds "auth deny" when the user refused. */
 export async function currentPosition(): Promise<PositionReading> {
   try {
-    const { latitude, longitude, accuracy, speed } = (await read()).coords
+    const { latitude, longitude, accuracy, speed } = (await keepCause(read)).coords
     return { latitude, longitude, accuracy, ...(speed !== null && { speed }) }
   } catch (error) {
     const reason = codes.refused.includes(codeOf(error))

@@ -198,7 +198,8 @@ export function usePayment() {
 
   async function run({ payType, tradeType, ...payment }: Payment, begun: Attempt): Promise<PaymentEnd> {
     const earlier = await endOfEarlier(begun.outTradeNo)
-    if (earlier || isClosed()) return earlier ?? 'left'
+    // What costs nothing holds also for whoever has gone on: a visit with a package card, say.
+    if (earlier || (isClosed() && !payment.free)) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
     const forget = noteBegun(begun)

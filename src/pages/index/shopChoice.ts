@@ -4,6 +4,7 @@ import { AppStore, setCurrentShop, setStoreValue, type MicroShopInfo, type ShopI
 import { t } from '@/app/translator'
 import type { UserLocation } from '@/common/location'
 import { bindByCode } from '@/components/shops/bindByCode'
+import { keepCause } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
 import { push, relaunch } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -187,7 +188,7 @@ function toBindShopErr(): Settled {
 
 /** Finds the address that the header shows in the mode of shops by place. */
 async function findAddress(onPlace: (place: UserLocation) => void) {
-  const { GetLocation, reverseGeocoder } = await import('@/common/location')
+  const { GetLocation, reverseGeocoder } = await keepCause(() => import('@/common/location'))
   const position = await attempt(GetLocation())
   if (!position) return
   const { latitude, longitude } = position
@@ -202,7 +203,7 @@ async function findAddress(onPlace: (place: UserLocation) => void) {
 /** Takes the pick-up point of the user, or the nearest one. */
 export async function getMicroInfo(): Promise<Settled> {
   if (!isEmpty(AppStore.MicroShopInfo?.id)) return 'reload'
-  const { getUserLocationInterval, reverseGeocoder } = await import('@/common/location')
+  const { getUserLocationInterval, reverseGeocoder } = await keepCause(() => import('@/common/location'))
   const position = await attempt(getUserLocationInterval(120_000))
   const place = position && (await attempt(reverseGeocoder(position.latitude, position.longitude)))
   const reply =

@@ -4,6 +4,7 @@ import { askHomePage, prefetchHomePage } from '@/app/launch/homePage'
 import { AppStore } from '@/app/store'
 import type { UserLocation } from '@/common/location'
 import { emptyPage, type DecoratedPage } from '@/components/diy/decoratedPage'
+import { keepCause } from '@/platform/cause'
 import { whenIdle } from '@/platform/idle'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { attempt, getMicroPageData, type DecoratedPageReply } from '@/utils/api'
@@ -101,7 +102,7 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
   async function settleAgain() {
     reset()
     if (needLocation && AppStore.shop_mode !== 5) {
-      const { getUserLocationInterval } = await import('@/common/location')
+      const { getUserLocationInterval } = await keepCause(() => import('@/common/location'))
       await attempt(getUserLocationInterval())
     }
     askAhead()

@@ -1,3 +1,4 @@
+import { keepCause } from '../cause'
 import { isNative } from '../device'
 
 /** `undetermined`: the system would ask the user. `denied`: it no longer does. */
@@ -114,6 +115,6 @@ const find = (permission: string) => {
   return kind ? (isNative() ? container : browser)[kind] : always
 }
 
-export const permissionState = (permission: string) => find(permission).state()
+export const permissionState = (permission: string) => keepCause(async () => find(permission).state())
 
-export const askSystem = (permission: string) => find(permission).request()
+export const askSystem = (permission: string) => keepCause(async () => find(permission).request())
