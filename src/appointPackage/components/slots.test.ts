@@ -54,6 +54,7 @@ describe('a run of slots', () => {
     ['runs into the next segment', day({ '11:00': { segment: 2 } }), '10:00', 90, 'short'],
     ['meets a taken slot', day({ '10:30': { taken: 1 } }), '10:00', 60, 'short'],
     ['ends before a taken slot', day({ '11:00': { taken: 1 } }), '10:00', 60, '10:00 10:30'],
+    ['meets times left out', day().filter(({ id }) => id !== '10:30'), '10:00', 90, 'short'],
     ['meets a closed slot', day({ '10:30': { status: 0 } }), '10:00', 60, 'short'],
     ['begins on a closed slot', day({ '10:00': { status: 2 } }), '10:00', 30, 'closed'],
     ['steps over a rest', day({}, noon), '11:30', 90, 'short'],

@@ -192,6 +192,9 @@ export function runInDay(day: DayPlan, tapped: Slot, minutes: number, now = serv
   if (!run.includes(tapped) || last?.segment !== tapped.segment) return tooShort
   const named = run.filter(({ id }) => id)
   if (named.at(-1)!.end < end) return tooShort
+  // Times at which somebody is busy may be missing.
+  const slotLength = tapped.end - tapped.start
+  if (named.some(({ start }, at) => at && start - named[at - 1]!.end >= slotLength)) return tooShort
   const whole = { start: named[0]!.start, end: named.at(-1)!.end - 1 }
   if (named.length > 1 && rests.some((rest) => within(rest, whole))) return tooShort
   return named
@@ -204,17 +207,8 @@ export function runInPlan(day: DayPlan, tapped: Slot, minutes: number, now = ser
   for (const first of day.slots.filter(({ start }) => start === tapped.start)) {
     const slots = day.slots.filter(({ planId }) => planId === first.planId)
     const run = runInDay({ ...day, slots }, first, minutes, now)
-    if (typeof run === 'string') {
-      if (first === tapped) refusal = run
-      continue
-    }
-    const { end } = run.at(-1)!
-    // Times at which somebody is busy may be missing.
-    const isWhole = day.slots
-      .filter(({ start }) => start >= first.start && start < end)
-      .every(({ start }) => run.some((slot) => slot.start <= start && start < slot.end))
-    if (isWhole) for (const slot of run) taken.add(slot)
-    else if (first === tapped) refusal = 'short'
+    if (typeof run !== 'string') for (const slot of run) taken.add(slot)
+    else if (first === tapped) refusal = run
   }
   return taken.size ? day.slots.filter((slot) => taken.has(slot)) : refusal
 }

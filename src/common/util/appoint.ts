@@ -49,9 +49,9 @@ interface Variant {
 
 /** The order line of a service, which the booking pages find under `param-orderConfirm`. */
 export function serviceLine(goods: ServiceGoods, shopInfo: unknown, chosen?: Variant) {
+  const skus = listOf(goods.skus)
   const sku =
-    goods.skus?.find(({ id }) => id === chosen?.skuId) ??
-    (isCode(goods.specType, 0) ? goods.skus?.[0] : undefined)
+    skus.find(({ id }) => isCode(chosen?.skuId, id)) ?? (isCode(goods.specType, 0) ? skus[0] : undefined)
   return {
     spuId: goods.id,
     skuId: chosen?.skuId ?? sku?.id,

@@ -233,6 +233,15 @@ describe('toAppointProject', () => {
     ],
     ['a paid variant', varied, undefined, { paid }, booking, { ...place, modes: 'normal' }, paid],
     [
+      'no variants any more',
+      { ...varied, skus: {} },
+      undefined,
+      { paid },
+      booking,
+      { ...place, modes: 'normal' },
+      paid,
+    ],
+    [
       'a variant yet to be chosen',
       varied,
       undefined,

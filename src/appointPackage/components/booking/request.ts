@@ -1,7 +1,7 @@
 import { getUser } from '@/app/session'
 import { appConfig } from '@/app/config'
 import { addressText } from '@/components/address/addressText'
-import type { AppointPlaceOrderRequest, NewOrder } from '@/utils/api'
+import { listOf, type AppointPlaceOrderRequest, type NewOrder } from '@/utils/api'
 import { isAtHome, type BookedTime, type Booking } from './booking'
 
 /** The order of the mall that pays for a booking. */
@@ -46,13 +46,16 @@ export interface PaidBy {
   subOrders?: string[]
 }
 
-export const paidByNew = (order: NewOrder, shared: boolean): PaidBy => ({
-  orderId: order.id,
-  subOrders: order.orders?.flatMap(({ id }) => id ?? []),
-  orderNo: shared ? order.orders?.[0]?.orderNo : order.orderNo,
-  salesPrice: order.orders?.[0]?.salesPrice,
-  itemIds: order.orderIds ?? [],
-})
+export function paidByNew({ id, orderNo, orderIds, orders }: NewOrder, shared: boolean): PaidBy {
+  const parts = listOf(orders)
+  return {
+    orderId: id,
+    subOrders: parts.flatMap((part) => part.id ?? []),
+    orderNo: (shared && parts[0]?.orderNo) || orderNo,
+    salesPrice: parts[0]?.salesPrice,
+    itemIds: listOf(orderIds),
+  }
+}
 
 export const paidByEarlier = ({ query }: Booking): PaidBy => ({
   orderId: query.orderIds || undefined,
