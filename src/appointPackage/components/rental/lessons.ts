@@ -5,7 +5,8 @@ import { isPast, type Slot } from '../slots'
 export type LessonState = 'free' | 'taken' | 'rest' | 'over'
 
 export function stateOf(slot: Slot, now = serverTime()): LessonState {
-  const isFull = slot.left === 0
+  // Nothing can name a slot without an id.
+  const isFull = slot.left === 0 || !slot.id
   if (isPast(slot, now)) return slot.restsFrom ? 'rest' : isFull ? 'taken' : 'over'
   return isFull ? 'taken' : slot.restsFrom ? 'rest' : 'free'
 }

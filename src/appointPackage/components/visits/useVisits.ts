@@ -35,7 +35,7 @@ export function useVisits(asked: () => Record<string, unknown>) {
 /** A visit as it is by now; nothing when the server doesn't tell. */
 export async function visitNow(orderId: string): Promise<AppointOrderRecord | undefined> {
   const reply = await inBackground(() => appointOrderPage({ orderId }))
-  return listOf(reply?.data?.records).find((one) => String(one.orderId) === orderId)
+  return listOf(reply?.data?.records).find((one) => String(one.orderId ?? orderId) === orderId)
 }
 
 /** The id of what the user has said of it. */
