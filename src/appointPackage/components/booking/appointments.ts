@@ -117,8 +117,9 @@ export async function appoint(
   let id: string | undefined
   try {
     const booking = () => send(request, isPaid)
-    // Without an order only the user can know whether a lost request was taken.
-    id = await (orderId ? booking() : sendOnce(`booking ${schedulingId}`, booking, 'booking.maybePlaced'))
+    // Without an order only the user can know whether a lost request was taken. If it was, its time looks like somebody
+    // else's, and they take another.
+    id = await (orderId ? booking() : sendOnce(`booking ${projectId}`, booking, 'booking.maybePlaced'))
   } catch (failure) {
     if (failure instanceof Error) throw failure
     if (!isUnanswered(failure)) refused?.()
