@@ -189,9 +189,15 @@ test('home shows the archive that is picked, until it is deleted', async ({ page
   await expect(frame(page, 'pages/index/index')).toContainText('豆豆')
 
   await openArchives()
+  await answerFor(page, '**/pellow/router/rest', async (route) => {
+    if (!route.request().postData()?.includes('delArchiveInfo')) return route.fallback()
+    await route.fetch()
+    await route.abort()
+  })
   await frame(page, archives).getByRole('button', { name: '删除' }).tap()
   await expect(page.getByRole('alertdialog')).toContainText('豆豆')
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('alertdialog', { name: '提示' }).getByRole('button', { name: '确认' }).tap()
   await expect(frame(page, archives).getByRole('article')).toHaveCount(0)
   await page.goBack()
   await expect(frame(page, 'pages/index/index')).toContainText('木棉里')
