@@ -11,6 +11,7 @@ beforeEach(() => {
 it.each([
   ['no code', undefined, true, true],
   ['a granted code', '3', true, true],
+  ['a granted code as a number', 3, true, true],
   ['a code that is not granted', '2', false, false],
   ['the profit page, which only the nav card knows', '6', false, true],
   ['an unknown code', '9', false, false],

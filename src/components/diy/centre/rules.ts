@@ -9,7 +9,7 @@ export interface LinkItem {
   imageUrl?: string
   link?: DiyLink
   /** Key of the enterprise permission that it needs. */
-  code?: string
+  code?: string | number
   /** Order block: the key of its count. */
   count?: string | number
   /** Nav card: ids of the distribution levels that see it, joined by ",". */
@@ -32,7 +32,7 @@ export const cardPermissions = { ...permissions, '6': 'mallapi:enterprise:profit
 /** Acting for an enterprise, the user sees what its permission codes allow; everything else is open. */
 export function permitted({ code }: LinkItem, known: Record<string, string> = permissions): boolean {
   if (!code || !actsForFirm()) return true
-  return typeof code === 'string' && AppStore.firm_code.includes(known[code] ?? '')
+  return AppStore.firm_code.includes(known[String(code)] ?? '')
 }
 
 export const mayListOrders = () =>
