@@ -1,4 +1,5 @@
 import { isCode } from '@/common/isCode'
+import { listOf } from '@/utils/api'
 import type { SkinGoods } from '@/utils/api/skin'
 import { listIn } from '@/common/parsed'
 import { itemsOf, type ReportDetail } from '../../../components/skinReport'
@@ -15,7 +16,7 @@ export interface GoodsCategory {
 /** All goods that go with the findings, the most important first, each name once. */
 export function recommendedGoods(detail: ReportDetail): RecommendedGoods[] {
   const all = itemsOf(detail)
-    .flatMap(({ goods_info }) => goods_info ?? [])
+    .flatMap(({ goods_info }) => listOf(goods_info))
     .sort((a, b) => Number(b.sort ?? 0) - Number(a.sort ?? 0))
   const named = new Map<string, SkinGoods>()
   for (const goods of all) if (!named.has(goods.name)) named.set(goods.name, goods)
