@@ -30,11 +30,14 @@ async function prepareDeposit(motorman_sn: string): Promise<ApiReply> {
     showToast(t('pay.riderInWeChat'))
     return Promise.reject('no WeChat account')
   }
-  await askRiderService('/api/motorman/bindWinxin', { motorman_sn, openid })
-  const deposit = await askRiderService<{ data?: { pay_info?: string } }>('/api/motorman/payDeposit', {
-    motorman_sn,
-    zf_type: 'APP_WX',
-  })
+  // Nobody pays for a rider who may belong to nobody.
+  const bound = await askRiderService('/api/motorman/bindWinxin', { motorman_sn, openid })
+  const deposit = bound
+    ? await askRiderService<{ data?: { pay_info?: string } }>('/api/motorman/payDeposit', {
+        motorman_sn,
+        zf_type: 'APP_WX',
+      })
+    : undefined
   try {
     const parameters = JSON.parse(deposit?.data?.pay_info ?? '') as Record<string, unknown>
     return { code: 0, data: { ...parameters, packageValue: parameters.package } }
