@@ -20,7 +20,7 @@ test.each<[string, Parameters<typeof sheetModules>[0], string, string[], string[
   ],
   [
     'a wrinkle without words',
-    { xiwen: item('fine'), yuweiwen: item('eye', { value: 1, value_txt: '' }) },
+    { xiwen: item('fine'), yuweiwen: item('eye', { value: '1', value_txt: '' }) },
     'wrinkle',
     ['Unknowntexture'],
     ['eye'],

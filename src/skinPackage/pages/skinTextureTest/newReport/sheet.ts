@@ -1,3 +1,4 @@
+import { isCode } from '@/common/isCode'
 import { listOf } from '@/utils/api'
 import type { SkinReportItem } from '@/utils/api/skin'
 import { sensitivityBand, type ReportDetail } from '../../../components/skinReport'
@@ -24,7 +25,7 @@ type Item = SkinReportItem | undefined
 /** Looks up a text of the report. */
 export type Words = (key: string) => string
 
-const is = (item: Item, value: number) => Number(item?.value ?? NaN) === value
+const is = (item: Item, value: number) => isCode(item?.value, value)
 
 const textsOf = (...items: Item[]): SheetText[] =>
   items.flatMap((item) =>
@@ -78,7 +79,7 @@ export function sheetModules(detail: ReportDetail, words: Words): SheetModule[] 
         (at) => is(wrinkles[at], 1),
       ),
       texts: [
-        ...(wrinkles.some((item) => item?.value === 1) ? [] : textsOf(detail.xiwen)),
+        ...(wrinkles.some((item) => is(item, 1)) ? [] : textsOf(detail.xiwen)),
         ...textsOf(...wrinkles),
       ],
     },
@@ -119,9 +120,8 @@ export function sheetModules(detail: ReportDetail, words: Words): SheetModule[] 
     {
       key: 'Skintexture',
       tags: said(detail.fuzhi, 'Unknownskintype'),
-      classes: classes(
-        ['Oilyskin', 'dryskin', 'normalskin', 'Mixedskin'],
-        (at) => Number(detail.fuzhi?.skin_type ?? NaN) === at,
+      classes: classes(['Oilyskin', 'dryskin', 'normalskin', 'Mixedskin'], (at) =>
+        isCode(detail.fuzhi?.skin_type, at),
       ),
       texts: textsOf(detail.fuzhi),
     },

@@ -1,4 +1,5 @@
 import { accMul } from '@/common/decimal'
+import { isCode } from '@/common/isCode'
 import type { SkinReportItem } from '@/utils/api/skin'
 import { sensitivityBand, type ReportDetail } from '../../../components/skinReport'
 
@@ -19,7 +20,7 @@ export interface ReportModule {
 
 type Item = SkinReportItem | undefined
 
-const is = (item: Item, value: number) => Number(item?.value ?? NaN) === value
+const is = (item: Item, value: number) => isCode(item?.value, value)
 const chips = (labels: string[], isOn: (at: number) => boolean): Chip[] =>
   labels.map((label, at) => ({ label, on: isOn(at) }))
 const articles = (...items: Item[]) => items.flatMap((item) => item?.article || [])
@@ -75,10 +76,7 @@ export function reportModules(detail: ReportDetail): ReportModule[] {
   return [
     {
       title: '肤质',
-      chips: chips(
-        ['油性皮肤', '干性皮肤', '中性皮肤', '混合型皮肤'],
-        (at) => Number(fuzhi?.skin_type ?? NaN) === at,
-      ),
+      chips: chips(['油性皮肤', '干性皮肤', '中性皮肤', '混合型皮肤'], (at) => isCode(fuzhi?.skin_type, at)),
       articles: articles(fuzhi),
     },
     { title: '肤色', articles: articles(sediao) },
