@@ -127,6 +127,15 @@ test('a question whose answer got lost isn’t spent again, and another one only
   await expect(sheet).toHaveCount(0)
   await frame(page, order).getByRole('button', { name: '继续提问' }).tap()
   await expect(sheet).toContainText('还有1次追问机会')
+  // With a picture it is another one.
+  await sheet.getByRole('textbox').fill('洗脸后可以马上涂面霜吗？')
+  const chooser = page.waitForEvent('filechooser')
+  await sheet.getByRole('button', { name: '添加图片' }).tap()
+  await (await chooser).setFiles(photo)
+  await expect(sheet.getByRole('button', { name: '查看图片' })).toBeVisible()
+  await sheet.getByRole('button', { name: '提交' }).tap()
+  await expect(frame(page, order).getByText('第3次')).toBeVisible()
+  await expect(frame(page, order).getByRole('button', { name: '继续提问' })).toHaveCount(0)
 })
 
 const archives = 'babyPackage/pages/babyInfo/babyInfo'

@@ -3,9 +3,12 @@ import { t } from '@/app/translator'
 import { useDraft } from '@/components/use/useDraft'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
-import { attempt } from '@/utils/api'
-import { publishQuestion } from '@/utils/api/consultation'
+import { attempt, listOf } from '@/utils/api'
+import { publishQuestion, type ConsultPost } from '@/utils/api/consultation'
 import { questionsAllowed, questionsOf } from './consultation'
+
+/** Servers may tell a stored picture by another address than the one that they gave it. */
+const namesOf = (pictures: string[]) => pictures.map((address) => address.split('/').at(-1)).join()
 
 /**
  * A question about a consultation that was paid for, while it is written and until it is sent. `seen` is how many the
@@ -28,8 +31,11 @@ export function useQuestion(order: { order_id?: string; appoint_id?: string }, s
     if (!dynamic.content) return void showToast(t('graphicconsultation.yourproblem'))
     const former = await attempt(questionsOf(order_id))
     if (!former) return undefined
-    // Nobody spends a further question on the same words.
-    if (former.mylist.some((question) => question.content?.trim() === content)) return done()
+    // Nobody spends a further question on the same words and pictures.
+    const pictures = namesOf(dynamic.imgs)
+    const isSame = ({ content: words, imgs }: ConsultPost) =>
+      words?.trim() === content && namesOf(listOf(imgs)) === pictures
+    if (former.mylist.some(isSame)) return done()
     if (former.asked >= questionsAllowed) {
       showToast(t('advice.allAsked'))
       return 'full'
