@@ -1,6 +1,5 @@
 import { ledger } from '@/app/ledger'
-import { isSessionRefused, uniqueId } from '@/utils/api'
-import { questionOf, type Knowing, type Question } from './questions'
+import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
 
 /**
  * Attempts to pay a number, until its payer has been told how they ended: the user paid elsewhere, left the page, or
@@ -10,6 +9,12 @@ import { questionOf, type Knowing, type Question } from './questions'
 const attempts = ledger<Attempt>('paymentAttempts', { days: 1 })
 /** ms; for so long a page waits by itself for what it has begun. Before another payment it asks about all of them. */
 export const awaited = 15 * 60 * 1000
+
+/** Gives `data: true` once the server has the money. */
+export type Question = () => Promise<ApiReply>
+
+/** Who knows whether the money for a number has arrived: see `questions`. */
+export type Knowing = 'cashier' | 'investments' | 'rental'
 
 /** What money was paid for, as its payer knows it. */
 export interface Bought {
@@ -31,9 +36,6 @@ export interface Attempt {
   /** The address of the page that waits for the payment. */
   url?: string
 }
-
-/** Asks whether the money of an attempt is there. */
-export const question = ({ outTradeNo, knownAs, asked }: Attempt) => questionOf(knownAs ?? outTradeNo, asked)
 
 export const openAttempts = () => attempts.open().map(({ data }) => data)
 

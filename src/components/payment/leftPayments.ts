@@ -5,17 +5,10 @@ import { sumText } from '@/common/decimal'
 import { showModal } from '@/platform/dialogs'
 import { frontPage } from '@/platform/pages'
 import { inBackground } from '@/utils/api'
-import {
-  awaited,
-  hasBegun,
-  noteEnded,
-  openAttempts,
-  question,
-  type Attempt,
-  type Bought,
-} from './begunPayments'
+import { awaited, hasBegun, noteEnded, openAttempts, type Attempt, type Bought } from './begunPayments'
 import { deliverOpen } from './deliveries'
 import { noteTold } from './keptOrders'
+import { question } from './questions'
 
 // Payments whose page is gone before they have ended: their payers learn of them wherever they are.
 

@@ -1,7 +1,8 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
-import { attemptBy, hasArrived, hasBegun, noteEnded, question } from './begunPayments'
+import { attemptBy, hasArrived, hasBegun, noteEnded } from './begunPayments'
 import { shownWaits } from './leftPayments'
+import { question } from './questions'
 
 /**
  * Whether an order is cancelled whose payment may be on its way. `ask` puts the question, with the doubt if there is

@@ -26,13 +26,14 @@ import {
   lastBegunBy,
   noteBegun,
   noteEnded,
-  question,
   type Attempt,
   type Bought,
+  type Knowing,
+  type Question,
 } from './begunPayments'
 import { follow, shownWaits, tellPayer } from './leftPayments'
 import { openPaymentPage } from './paymentPage'
-import type { Knowing, Question } from './questions'
+import { question } from './questions'
 
 export interface Payment {
   /** The way's `paymentTypeValue` and its channel. */

@@ -5,10 +5,18 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, onShow, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
-import { awaited, lastBegunBy, noteBegun, noteEnded, type Bought } from './begunPayments'
+import {
+  awaited,
+  lastBegunBy,
+  noteBegun,
+  noteEnded,
+  type Bought,
+  type Knowing,
+  type Question,
+} from './begunPayments'
 import { openPaymentPage } from './paymentPage'
 import { offeredWays, type OfferedWay } from './paymentTypes'
-import { questionOf, type Knowing, type Question } from './questions'
+import { questionOf } from './questions'
 import { usePayment } from './usePayment'
 
 /** Tells what the server knows the payment by, as soon as it has a number: before anything can be paid, if possible. */
