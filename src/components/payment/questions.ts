@@ -3,8 +3,8 @@ import type { Attempt, Knowing, Question } from './begunPayments'
 
 /** An attempt to pay keeps their name beyond a restart. */
 const knowing: Record<Knowing, (number: string) => Promise<ApiReply>> = {
-  cashier: getOrderstatus,
-  investments: getInvestPayStatus,
+  cashier: (number) => getOrderstatus(number),
+  investments: (number) => getInvestPayStatus(number),
   rental: async (number) => (await import('@/components/rental/hasArrived')).hasArrived(number),
 }
 
