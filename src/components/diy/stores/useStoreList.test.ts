@@ -4,7 +4,8 @@ import { effectScope, nextTick, shallowReactive } from 'vue'
 import { getIndexLocation, getUserLocationInterval } from '@/common/location'
 import { setStorage } from '@/platform/storage'
 import { getDiyShopList, getNearShopList } from '@/utils/api'
-import { useStoreList, type Place, type StoreListSettings } from './useStoreList'
+import type { PagePlace } from '../place'
+import { useStoreList, type StoreListSettings } from './useStoreList'
 
 vi.mock('@/platform/pages', () => ({ usePage: () => ({}), onUnanswered: () => {} }))
 vi.mock('@/components/use/afterAbsence', () => ({ afterAbsence: () => {} }))
@@ -18,7 +19,7 @@ vi.mock('@/utils/api', () => ({
 }))
 
 const phone = { latitude: 23.1, longitude: 113.2 }
-const home: Place = { name: '家', address: '', latitude: 23.5, longitude: 113.5 }
+const home: PagePlace = { name: '家', address: '', latitude: 23.5, longitude: 113.5 }
 const ids = (from: number, count: number) =>
   Array.from({ length: count }, (_, at) => ({ id: String(from + at) }))
 
@@ -37,8 +38,13 @@ beforeEach(() => {
 
 /** A page with the list as its last block, which hands proposed places back. */
 async function draw(value: StoreListSettings, isBottom = true) {
-  const host = shallowReactive({ value, indexAddress: {} as Place, isBottom, lowerCount: 1 })
-  const list = effectScope().run(() => useStoreList(host, (place) => (host.indexAddress = place)))!
+  const host = shallowReactive({
+    place: {} as PagePlace,
+    takePlace: (place: PagePlace) => void (host.place = place),
+    lowerCount: 1,
+    isLast: () => isBottom,
+  })
+  const list = effectScope().run(() => useStoreList(() => value, host))!
   await flushPromises()
   const settled = async (change: () => unknown) => {
     change()
@@ -68,9 +74,9 @@ test('nearby shops follow the page’s place and grow at the bottom, the failed 
   // The second page repeats the last shop of the first.
   expect(shown()).toEqual(ids(0, 14).map(({ id }) => id))
 
-  await settled(() => (host.indexAddress = { ...home, name: '家门口' }))
+  await settled(() => (host.place = { ...home, name: '家门口' }))
   expect(asked()).toHaveLength(3)
-  await settled(() => (host.indexAddress = { ...home, latitude: 24 }))
+  await settled(() => (host.place = { ...home, latitude: 24 }))
   expect(asked().at(-1)).toEqual([1, undefined, 24])
   expect(shown()).toHaveLength(10)
 })
@@ -94,7 +100,7 @@ test('a cleared search brings back what was listed, instead of adding to what wa
 test('a list above others doesn’t grow; the phone’s shops don’t mind the place; chosen shops need no position', async () => {
   const { host, settled } = await draw({ dataType: '2', showAllShops: true }, false)
   await settled(() => host.lowerCount++)
-  await settled(() => (host.indexAddress = home))
+  await settled(() => (host.place = home))
   expect(asked()).toEqual([[1, undefined, 23.1]])
 
   vi.mocked(getUserLocationInterval).mockRejectedValue('off')

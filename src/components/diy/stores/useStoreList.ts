@@ -1,8 +1,10 @@
 import { ref, shallowRef, watch } from 'vue'
-import { getIndexLocation, getUserLocationInterval, type IndexLocation } from '@/common/location'
+import { getIndexLocation, getUserLocationInterval } from '@/common/location'
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
 import { attempt, getDiyShopList, getNearShopList, listOf, type ApiPage, type ShopRecord } from '@/utils/api'
+import type { BlockHost } from '../blockHost'
+import type { PagePlace } from '../place'
 import { positionOf, samePosition, type Position } from '@/components/shops/position'
 
 export interface StoreListSettings {
@@ -19,24 +21,18 @@ export interface StoreListSettings {
   paddingLeft?: number | string
 }
 
-export type Place = Partial<IndexLocation>
-
-interface Host {
-  value: StoreListSettings
-  indexAddress: Place
-  isBottom: boolean
-  lowerCount: number | string
-}
-
 /**
  * The shops of a decorated store list. The place that it lists around belongs to the page: the list proposes one and
  * loads when the page hands it back, as it does for one chosen in another block.
  */
-export function useStoreList(host: Host, propose: (place: Place) => void) {
-  const chosen = () => String(host.value.dataType) === '1'
-  const nearby = () => String(host.value.dataType) === '2'
+export function useStoreList(
+  value: () => StoreListSettings,
+  host: Pick<BlockHost, 'place' | 'takePlace' | 'lowerCount' | 'isLast'>,
+) {
+  const chosen = () => String(value().dataType) === '1'
+  const nearby = () => String(value().dataType) === '2'
   /** Lists around the phone's position instead of the page's place. */
-  const aroundPhone = () => nearby() && Boolean(host.value.showAllShops)
+  const aroundPhone = () => nearby() && Boolean(value().showAllShops)
 
   const keyword = ref('')
   /** The name that the list shown was searched by. */
@@ -49,7 +45,7 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
     followPage: false,
     async load({ current, size }) {
       if (!nearby() && !searched.value) {
-        const ids = chosen() ? listOf(host.value.storeList).map(({ id }) => id) : []
+        const ids = chosen() ? listOf(value().storeList).map(({ id }) => id) : []
         const records = ids.length ? (await getDiyShopList(ids)).data : []
         return { data: { records, total: records?.length, pages: 1 } }
       }
@@ -74,7 +70,7 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
     if (searched.value && !keyword.value.trim()) void searchStore()
   }
 
-  function follow(place: Place) {
+  function follow(place: PagePlace) {
     if (place.name) placeName.value = place.name
     const next = positionOf(place)
     if (chosen() && !searched.value) {
@@ -90,17 +86,14 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
   }
 
   watch(
-    () => host.indexAddress,
+    () => host.place,
     (place) => follow(place),
   )
-  watch(
-    () => host.value,
-    () => asked() && list.refresh(),
-  )
+  watch(value, () => asked() && list.refresh())
   watch(
     () => host.lowerCount,
     () => {
-      if (host.isBottom) void list.more()
+      if (host.isLast(value())) void list.more()
     },
   )
 
@@ -111,10 +104,10 @@ export function useStoreList(host: Host, propose: (place: Place) => void) {
     if (!position.value) position.value = positionOf(located)
     if (aroundPhone()) return list.restart()
     // Another block may have brought the page its place already.
-    const known = host.indexAddress.name ? host.indexAddress : getStorage<Place>('index-location')
+    const known = host.place.name ? host.place : getStorage<PagePlace>('index-location')
     const place = known && known.name ? known : await attempt(getIndexLocation())
     // A copy: the page tells its blocks of a new place only.
-    if (place?.name) propose({ ...place })
+    if (place?.name) host.takePlace({ ...place })
   }
   void start()
 
