@@ -51,17 +51,17 @@ export const settings = {
   /** Pictures of the login page: the tenant's logo, and what lies behind the whole page. */
   loginLogo: env.VITE_LOGIN_LOGO || '',
   loginBackground: env.VITE_LOGIN_BACKGROUND || '',
-  /** Moves beneath the forms of an edition with a look of its own. */
+  /** The moving picture beneath the forms of an edition with a look of its own. */
   loginAnimation: env.VITE_LOGIN_ANIMATION || '',
-  /** Stands above the flowers that can be subscribed to, in place of the client's own picture. */
+  /** The picture above the flowers that can be subscribed to, in place of the client's own. */
   flowerBanner: env.VITE_FLOWER_BANNER || '',
-  /** Leads from an agent's income to the ranking, in place of the client's own picture. */
+  /** The picture that leads from an agent's income to the ranking, in place of the client's own. */
   incomeBanner: env.VITE_INCOME_BANNER || '',
-  /** Stands for the group leaders below an agent. */
+  /** The picture that stands for the group leaders below an agent. */
   groupLeaderIcon: env.VITE_GROUP_LEADER_ICON || '',
-  /** Stands above the points that can be paid out. */
+  /** The picture above the points that can be paid out. */
   pointsWalletPicture: env.VITE_POINTS_WALLET_PICTURE || '',
-  /** Stands above the application to become a shopkeeper, in place of the client's own picture. */
+  /** The picture above the application to become a shopkeeper, in place of the client's own. */
   shopkeeperBanner: env.VITE_SHOPKEEPER_BANNER || '',
   /** A pick-up point's shop: its banners, its categories' pictures by their places, the ways beside the point. */
   pointShop: {
@@ -70,31 +70,31 @@ export const settings = {
     signIn: env.VITE_POINT_SHOP_SIGN_IN || '',
     points: env.VITE_POINT_SHOP_POINTS || '',
   },
-  /** Above the projects in preparation. */
+  /** The pictures above the projects in preparation. */
   projectBanners: listOf(env.VITE_PROJECT_BANNERS),
-  /** On the poster that invites to ask for prices, in place of the client's own drawing. */
+  /** The picture on the poster that invites to ask for prices, in place of the client's own drawing. */
   inquiryPoster: env.VITE_INQUIRY_POSTER || '',
-  /** Show which side of an identity card is wanted, in place of the client's own drawings. */
+  /** Pictures that show which side of an identity card is wanted, in place of the client's own drawings. */
   identityCardPictures: {
     front: env.VITE_IDENTITY_CARD_FRONT || '',
     back: env.VITE_IDENTITY_CARD_BACK || '',
   },
-  /** The papers of those who practise with the users of rented pianos. */
+  /** A picture of the papers of those who practise with the users of rented pianos. */
   partnerCertificate: env.VITE_PARTNER_CERTIFICATE || '',
-  /** What chats show of an invitation to open a shop. */
+  /** The picture that chats show of an invitation to open a shop. */
   storeInvitationPicture: env.VITE_STORE_INVITATION_PICTURE || '',
   /** The face of users who have chosen none. Other clients show it too, so it has a public address. */
   defaultAvatar: env.VITE_DEFAULT_AVATAR || `${address(env.VITE_H5_HOST_URL)}/static/public/img/avatar.svg`,
   /** The gateway whose users register without being shown an invitation code. */
   noInvitationBase: address(env.VITE_NO_INVITATION_BASE, ''),
-  /** Where posters lead when there is no web site of shared pages. */
+  /** The address that posters lead to when there is no web site of shared pages. */
   appDownloadUrl: env.VITE_APP_DOWNLOAD_URL || '',
   /** The tenant's mini program in WeChat, and which edition of it: 0 as released, 1 under test, 2 for preview. */
   miniProgram: {
     id: env.VITE_MINI_PROGRAM_ID || '',
     type: Number(env.VITE_MINI_PROGRAM_EDITION || 0),
   },
-  /** Riders and their deposits, unless the tenant's own settings name an address. There may be none. */
+  /** The service of riders and their deposits, unless the tenant's own settings name an address. There may be none. */
   riderServiceUrl: address(env.VITE_RIDER_SERVICE, ''),
   /**
    * The messaging service's administrator, on whose word messages count as read on the other side. Without an address
@@ -112,10 +112,10 @@ export const settings = {
     gather: env.VITE_IM_GATHER_PICTURE || '',
     contacts: env.VITE_IM_CONTACTS_PICTURE || '',
     addFriend: env.VITE_IM_ADD_FRIEND_PICTURE || '',
-    /** Stands for the service's own notices. */
+    /** The picture of the messaging service's own notices. */
     notices: env.VITE_IM_NOTICES_PICTURE || '',
   },
-  /** Answers customers in the shop's place, where the tenant wants that. There may be none. */
+  /** The assistant that answers customers in the shop's place, where the tenant wants that. There may be none. */
   chatAssistant: {
     url: address(env.VITE_CHAT_ASSISTANT_URL, __SANDBOX__ ? basePath : ''),
     token: env.VITE_CHAT_ASSISTANT_TOKEN || '',
@@ -126,7 +126,7 @@ export const settings = {
   /** The sites that draw the reports of the skin and of the constitution. */
   skinReportSite: address(env.VITE_SKIN_REPORT_SITE),
   constitutionReportSite: address(env.VITE_CONSTITUTION_REPORT_SITE),
-  /** Says before a test of the constitution what comes, in place of the client's own drawing. */
+  /** The picture that says before a test of the constitution what comes, in place of the client's own drawing. */
   constitutionPicture: env.VITE_CONSTITUTION_PICTURE || '',
   /** The health file whose questions ask for the constitution. */
   physiqueQuestionSet: env.VITE_PHYSIQUE_QUESTION_SET || '1699710183427878914',
@@ -142,7 +142,7 @@ export const settings = {
   /** Signing keys of the routers, 32 hexadecimal digits each. */
   phpRouterKey: env.VITE_PHP_ROUTER_KEY || '',
   workOrderRouterKey: env.VITE_WORK_ORDER_ROUTER_KEY || '',
-  /** Opens the directory of the users' students. */
+  /** The token that opens the directory of the users' students. */
   studentDirectoryToken: env.VITE_STUDENT_DIRECTORY_TOKEN || '',
   /** Base64 of "user:password", with which the tenant administration knows this client. */
   tenantClientCredential: env.VITE_TENANT_CLIENT_CREDENTIAL || '',

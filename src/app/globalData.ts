@@ -25,7 +25,10 @@ export interface GlobalData {
   /** The goods that the next customer-service chat begins with. */
   customGoods?: CustomGoods
   SDKAppID?: number
-  /** Of a registration that still lacks its password. Kept from the address: the code proves the number. */
+  /**
+   * The number and the code of a registration that still lacks its password. Kept from the address: the code proves the
+   * number.
+   */
   newAccount?: { phone: string; code: string }
   logining: boolean
   logining2: boolean

@@ -74,7 +74,7 @@ export function ledger<Data>(kind: string, { days }: { days: number }) {
 
   const find = (id: string): Data | undefined => read<Data>(placeOf(id))?.data
 
-  /** It is delivered, refused or given up. */
+  /** Forgets a matter that was delivered, refused or given up. */
   const settle = (id: string) => removeStorage(placeOf(id))
 
   /**

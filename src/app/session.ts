@@ -130,7 +130,10 @@ const ofDevice = new Set([
   'grandFansId',
 ])
 
-/** What `app/ledger` keeps of a user, by their id, is there again when they come back. */
+/**
+ * How the keys begin under which `app/ledger` keeps what is a user's, by their id: it is there again when they come
+ * back.
+ */
 export const ledgerOf = (id = '') => `ledger.${id}.`
 export const isOfLedger = (key: string) => key.startsWith('ledger.')
 

@@ -14,7 +14,7 @@ export type Tables = Record<string, () => Promise<{ default: MessageTable }>>
 const master = 'zh-CN'
 const table = shallowRef<MessageTable>({})
 const current = shallowRef(getStorage<string>('lang') || master)
-/** What is there, or asked for, beyond the texts of start-up. */
+/** The tables that are there, or asked for, beyond those of start-up. */
 const parts = new Set<Tables>()
 let replaced: Record<string, MessageTable> | undefined
 

@@ -12,7 +12,7 @@ export interface Region {
   area: RegionPart
 }
 
-/** As the UI kit's picker takes them. */
+/** A region with those within it, as the UI kit's picker takes them. */
 export interface RegionOption {
   text: string
   value: string
@@ -29,7 +29,7 @@ const shortened = (options: RegionOption[], digits = 2): RegionOption[] =>
 
 let regions: Promise<RegionOption[]> | undefined
 
-/** The table comes when it is first asked for; after a failure it is asked for again. */
+/** Loads the table of all regions when it is first asked for, and again after a failure. */
 export const loadRegions = () =>
   (regions ??= import('@vant/area-data').then(
     ({ useCascaderAreaData }) => shortened(useCascaderAreaData()),

@@ -3,7 +3,7 @@ import { messagingRuns } from '@/common/messaging'
 import { whenCalm } from '@/platform/idle'
 import { finishOpen } from './payment/unfinished'
 
-/** Whoever doesn't come by home can be written to and called all the same. */
+/** Starts the chats and calls of a user who doesn't come by home, where they begin otherwise. */
 export async function joinCommunity() {
   if (!getUser().id || messagingRuns()) return
   const community = await import('./messaging/community').catch(() => undefined)

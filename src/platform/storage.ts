@@ -17,7 +17,7 @@ export function getStorage<T = unknown>(key: string): T | '' {
   }
 }
 
-/** Whether there was room. */
+/** Writes a text into the store. False when there is no room for it. */
 function write(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)

@@ -23,7 +23,7 @@ export function isCodeFun(code: string): boolean {
 
 let ownOrders = 0
 
-/** The order that follows is the user's own and not the enterprise's, whatever an earlier question still brings. */
+/** Makes the order that follows the user's own and not the enterprise's, whatever an earlier question still brings. */
 export function orderForOneself() {
   ownOrders++
   setFirmInfo(null)

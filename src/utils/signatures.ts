@@ -11,7 +11,7 @@ const texts = (fields: Fields, uncounted: string[]) =>
     .filter(([name, value]) => !uncounted.includes(name) && value !== undefined)
     .map(([name, value]) => name + fieldText(value))
 
-/** The routers': over the sorted fields, between two copies of the key. */
+/** The routers' signature: over the sorted fields, between two copies of the key. */
 export const routerSignature = (fields: Fields, key: string) =>
   md5Text(key + texts(fields, ['image']).sort().join('') + key).toUpperCase()
 
@@ -21,6 +21,6 @@ export function legacyKey(): string {
   return md5Text(md5Text(String(Number(appConfig.tenantId) * factor + summand)) + suffix)
 }
 
-/** The older services': over the fields in the order in which they were added, after the key. */
+/** The older services' signature: over the fields in the order in which they were added, after the key. */
 export const legacySignature = (fields: Fields) =>
   md5Text(legacyKey() + texts(fields, ['user_name', 'nickname', 'app', 'act', 'image_file_']).join(''))

@@ -16,10 +16,10 @@ export async function shoppingCartCount(): Promise<void> {
 /** ms; after that a page that shows the number asks for it again. */
 const patience = 3000
 let counted = { cart: '', at: 0 }
-/** Carts are a user's, and in a client of one shop that shop's. */
+/** Names the cart that was counted: carts are a user's, and in a client of one shop that shop's. */
 const currentCart = () => `${getUser().id} ${AppStore.shop_id}`
 
-/** For a page that shows the number: the one that start-up opens has it from start-up's own count. */
+/** Counts the cart for a page that shows the number: the one that start-up opens has it from start-up's own count. */
 export async function renewCartCount(): Promise<void> {
   if (!getUser().id) return
   if (counted.cart !== currentCart() || Date.now() - counted.at > patience) await shoppingCartCount()

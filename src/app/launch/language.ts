@@ -47,7 +47,7 @@ export async function getLanguageConfig({ refreshLanguage = false } = {}): Promi
   globalData.currencySymbol = chosen.currency ?? '￥'
 }
 
-/** Start-up went without the tenant's languages. */
+/** Asks for the tenant's languages later, when start-up had to go without them. */
 async function learnLanguage() {
   const before = getStorage<string>('lang')
   await getLanguageConfig()

@@ -98,7 +98,10 @@ export async function getMode(
 
 const shownByHome = () => [AppStore.shop_mode, AppStore.shop_id, AppStore.page_type].join()
 
-/** Start-up went without the mode or the rules: home loads again when they ask for another page than it shows. */
+/**
+ * Asks for the mode and the rules later, when start-up had to go without them: home loads again if they ask for another
+ * page than it shows.
+ */
 async function learnMode() {
   const before = shownByHome()
   await getMode({ refreshDefaultShop: true, switchStore: AppStore.bindShop_data.switchStore })

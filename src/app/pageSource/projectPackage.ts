@@ -1,9 +1,9 @@
 import type { PageQuery } from '../../platform/pages/types'
 import type { SubPackage } from './types'
 
-/** Everybody may look at a project; who manages it is known. */
+/** For the pages of a project: everybody may look at one, but whoever manages one (`project_id`) has signed in. */
 const unlessManaged = ({ project_id }: PageQuery) => (project_id ? 'signIn' : 'welcome')
-/** The third tab is the user's own. */
+/** For pages with three tabs, the last of which is the user's own. */
 const unlessOwn = ({ index }: PageQuery) => (index === '2' ? 'signIn' : 'welcome')
 
 export const projectPackage: SubPackage = {

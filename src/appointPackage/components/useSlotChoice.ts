@@ -53,7 +53,7 @@ export function useSlotChoice(plan: Ref<DayPlan[]>, rule: Rule, minutes: () => s
     choose,
     showDay,
     drop,
-    /** For another plan. */
+    /** Begins anew with the first day, for another plan. */
     reset: () => showDay(0),
   }
 }

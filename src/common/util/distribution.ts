@@ -88,11 +88,11 @@ const requestTo =
   <T = unknown>(path: string, data?: unknown, method = 'GET', onData?: OnData<T>, onFail?: OnFail) =>
     void ask(section, path, data, method, onData, onFail)
 
-/** Asset and reward figures. A refusal is shown, and reaches `onFail` as a failed transfer does. */
+/** Asks for asset and reward figures. A refusal is shown, and reaches `onFail` as a failed transfer does. */
 export const requestDisApi = requestTo(das)
-/** Tables of the app. */
+/** Asks for tables of the app. */
 export const requestAppApi = requestTo(app)
-/** Site settings and stakeholder records. */
+/** Asks for site settings and stakeholder records. */
 export const requestDisApiAfter = requestTo(dis)
 
 // The same with a word for the user when the service can't be reached.

@@ -20,7 +20,7 @@ export type SignedInUser = UserInfo & { thirdSession?: string; justNowRegister?:
 
 export const home = '/pages/index/index'
 
-/** Before the last sign-in this was somebody else's, whose session had run out or who had signed out. */
+/** Before the last sign-in the client was somebody else's, whose session had run out or who had signed out. */
 let takesOver = false
 
 /** Keeps the session, then the user, of a sign-in. Comes before any other call: each of them reads both. */

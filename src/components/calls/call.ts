@@ -32,7 +32,7 @@ let current: { call: Call; silence: () => void; close: () => void } | undefined
 
 const stands = (call: Call) => current?.call === call
 
-/** Those of the signed-in user. */
+/** The calls of the signed-in user, once they are opened. */
 let opened: Promise<Calls> | undefined
 
 const noIdentity = { userID: '', userSig: '' }
@@ -94,7 +94,10 @@ const purposes = {
   },
 }
 
-/** Goes on whatever comes out: a call without a microphone ends by itself, one without a camera does without it. */
+/**
+ * Explains why a call needs the microphone and the camera. It goes on whatever comes out: a call without a microphone
+ * ends by itself, one without a camera does without it.
+ */
 const explain = async (hasPicture: boolean) =>
   isAndroid() ? askFor(purposes[hasPicture ? 'video' : 'voice']) : undefined
 

@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 import { discountWorth } from '@/common/discountWorth'
 import { listOf, type MarketActivity, type MarketRule, type OrderConfirmLine } from '@/utils/api'
 
-/** As "满100元减10元", "每满2件打8折". */
+/** A rule of an activity in words, as "满100元减10元", "每满2件打8折". */
 export function ruleText(activity: MarketActivity, { condition, value }: MarketRule): string {
   const { amount, unit } = discountWorth(value, t('couponBag.fracture'))
   const gain =

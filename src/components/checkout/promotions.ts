@@ -83,7 +83,7 @@ export interface Discounts<Line> {
 /** An amount as it is shown. */
 export const yuan = (amount: Numeric) => (Number(amount) || 0).toFixed(2)
 
-/** As "已满199.00元，已减20.00元" or "已满3件，已减20.00元". */
+/** What was reached and what that took off, as "已满199.00元，已减20.00元" or "已满3件，已减20.00元". */
 export function grantedText(condition: ReductionCondition | null, reached: string, reduced: string) {
   return Number(condition?.condition) === 2
     ? t('orderConfirm.piecesReached', { pieces: condition!.rules.condition, reduced })
@@ -272,9 +272,9 @@ export function shopAmounts(reply: ComputePriceReply, shopId: string) {
     /** What the coupon for goods takes off. */
     shopDiscountAmount: deducted.totalShopDiscountAmount,
     shopFullDecrement: deducted.totalShopFullDecrement,
-    /** Both coupons. */
+    /** What both coupons take off. */
     shopCouponSum,
-    /** Full reduction and coupons. */
+    /** What full reductions and coupons take off. */
     shopFullAmount: total([deducted.totalShopFullDecrement, shopCouponSum]),
   }
 }
@@ -325,7 +325,7 @@ export function specialPrice(reply: ComputePriceReply, line: PromotionLine) {
   const item = itemOf(line, listOf(reply.skuItems))
   if (!item?.marketId || !item.marketPriceVo) return undefined
   return {
-    /** To strike through. */
+    /** The ordinary price, to be struck through. */
     salesPrice: item.salePrice,
     marketSalePrice: yuan(item.marketPriceVo.marketPrice),
     marketPriceVo: item.marketPriceVo,

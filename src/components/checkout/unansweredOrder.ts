@@ -12,7 +12,7 @@ const sent = ledger<{ orderNo?: string; id?: string }>('unansweredOrder', { days
 
 export type Bought = Pick<OrderConfirmLine, 'skuId' | 'quantity'>
 
-/** What is bought, whatever it costs. */
+/** The key under which an order is kept: what is bought, whatever it costs. */
 export const goodsOf = (lines: Bought[]) =>
   lines
     .map(({ skuId, quantity }) => `${skuId}x${quantity}`)

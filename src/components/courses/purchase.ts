@@ -118,7 +118,7 @@ export async function mayOrderCourse(
   return confirm
 }
 
-/** Nothing without an answer, null where the goods are no course. */
+/** The course that these goods sell: nothing without an answer, null where they are no course. */
 async function courseOf(goods: { spuId: string }[] | null | undefined): Promise<Course | null | undefined> {
   try {
     return await courseIn({ listOrderItem: goods })

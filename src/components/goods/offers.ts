@@ -5,7 +5,7 @@ import type { GoodsOffer, SpuRecord } from '@/utils/api'
 
 type PricedGoods = Pick<SpuRecord, 'priceDown'>
 
-/** By the code of their kind; the first is a special price. */
+/** The names of activities by the code of their kind; the first is a special price. */
 export const offerNames = () => t('goodsCard.offers').split(',')
 
 const members = ({ marketType }: GoodsOffer) => String(marketType) === '4'

@@ -41,7 +41,7 @@ export interface QuickAddLine {
   picture: string
 }
 
-/** The line of a `NewGoodsCard`. */
+/** What a tap on the add button of a `NewGoodsCard` puts into the cart. */
 export function cardLine(goods: SpuRecord): QuickAddLine {
   const picUrl = goods.picUrls?.[0] ?? ''
   return { addPrice: cardPrice(goods), picUrl, picture: picUrl || defaultPicture() }

@@ -27,7 +27,7 @@ import type { OperationName } from './operations'
 
 export interface OperationEvents {
   orderDel: [reply: ApiReply]
-  /** Or it turned out to be paid, or to have gone on otherwise: the page reads it again. */
+  /** The order was cancelled, or turned out to be paid or to have gone on otherwise: the page reads it again. */
   orderCancel: [reply?: ApiReply]
   orderReceive: [reply: ApiReply]
   /** The picture of the code that the shop wants to see. */

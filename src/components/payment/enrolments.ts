@@ -38,7 +38,7 @@ interface Kept {
 export const keepEnrolment = (request: EnrolRequest, outTradeNo: string) =>
   void enrolments.note(String(request.orderId), { request, outTradeNo }, 1)
 
-/** Its places may be paid for from now on: they are owed. */
+/** Keeps an enrolment for as long as its places are owed: they may be paid for from now on. */
 export function keepForPayment(orderId: string) {
   const kept = enrolments.find(orderId)
   if (kept) enrolments.note(orderId, kept)

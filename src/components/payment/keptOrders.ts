@@ -15,17 +15,17 @@ const kept = ledger<Placed<unknown>>('ordersToPay', { days: 1 })
 
 interface Placed<Order> {
   id: string
-  /** No more of it than what pays it. */
+  /** Of the order no more than what pays it. */
   order: Order
 }
 
-/** What is in a bill stays with the server. */
+/** Names a bill without telling what is in it, which stays with the server. */
 const keyOf = (bill: object) => md5Text(JSON.stringify(bill))
 
-/** Its order has what it was made for: the same bill again is another order. */
+/** Forgets the order of a bill that has what it was made for: the same bill again is another order. */
 export const noteUsed = (bill: object) => kept.settle(keyOf(bill))
 
-/** The payer knows that it is paid: the same again is another order. */
+/** Forgets an order whose payer knows that it is paid: the same again is another order. */
 export function noteTold(orderId: string) {
   for (const { id: bill, data } of kept.open()) if (data.id === orderId) kept.settle(bill)
 }

@@ -26,7 +26,7 @@ export function notePaid(billId: string) {
   if (begun) repayments.note(billId, { ...begun, paid: true })
 }
 
-/** Nothing was paid, or the bill is repaid. */
+/** Forgets a repayment: nothing was paid, or the bill is repaid. */
 export const noteEnded = (billId: string) => repayments.settle(billId)
 
 /** Has a bill whose money is there marked repaid. */

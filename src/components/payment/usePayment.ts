@@ -69,7 +69,7 @@ export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid'
 
 const webPage = '/shopPackage/pages/public/webview/webview'
 
-/** Balance, recharge card, credit. */
+/** The payment ways that the server settles alone: balance, recharge card, credit. */
 const settledByServer = [3, 4, 10]
 
 const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
@@ -145,7 +145,7 @@ export function usePayment() {
   const { confirmed, drop, isClosed } = useConfirmation()
 
   let payer: string | undefined
-  /** The money is there. A page that stands in front says so itself. */
+  /** Ends a payment whose money is there. A page that stands in front says so itself. */
   function end(begun: Attempt) {
     const { outTradeNo } = begun
     if (frontPage() === page) noteEnded(outTradeNo)

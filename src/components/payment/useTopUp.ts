@@ -66,7 +66,7 @@ export function useTopUp({
   let forget = () => {}
   const arrived = () => questionOf(number, asked)()
 
-  /** Gives whether they have come. */
+  /** Reads the payment ways, and gives whether they have come. */
   async function readWays() {
     const offered = await offeredWays(toValue(scene), 0, 10, ...(fromBalance ? [] : [3]))
     ways.value = offered ?? ways.value

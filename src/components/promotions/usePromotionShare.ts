@@ -14,7 +14,7 @@ export interface SharedPromotion {
   id: string
   query: PageQuery
   title: Text
-  /** Of the goods. */
+  /** The name of the goods. */
   name: Text
   picture: Text
   sellPoint: Text

@@ -10,7 +10,7 @@ export const isPaid = ({ fee_status }: ChargingOrder) => isCode(fee_status, 1, 2
 export const awaitsPayment = ({ fee_status }: ChargingOrder) => isCode(fee_status, 0)
 export const isCancelled = ({ fee_status }: ChargingOrder) => isCode(fee_status, -1)
 
-/** Seconds. */
+/** The length of a lesson, in seconds. */
 export const lesson = 45 * 60
 
 /** How many lessons an order is for, in words. */

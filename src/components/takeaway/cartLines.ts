@@ -34,7 +34,7 @@ export const isSameLine = (one: Kind, other: Kind) =>
 
 export const lineKey = (line: Kind) => `${line.skuId} ${extrasKey(line.orderMaterials)}`
 
-/** Carts with the same pieces have the same one. */
+/** A text that carts with the same pieces have in common. */
 export const cartKey = (lines: TakeawayCartLine[]) =>
   lines
     .map((line) => `${lineKey(line)} ${line.quantity}`)

@@ -6,7 +6,7 @@ import { attempt, type FoodUserAddress } from '@/utils/api'
 // Where food is brought to: chosen on a page of its own, which hands the choice to whichever page is shown next and
 // asks for it.
 
-/** With an `id` it is one of the user's own addresses, without one a place nearby. */
+/** Where food is brought: with an `id` one of the user's own addresses, without one a place nearby. */
 export type DeliveryPoint = Partial<FoodUserAddress>
 
 const key = 'addressInfo'

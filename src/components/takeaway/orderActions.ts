@@ -62,7 +62,7 @@ async function putBack(lines: TakeawayCartLine[]) {
       await inBackground(() => addShopCart({ ...linePiece(line), type: '1' }))
 }
 
-/** Each does its work once, however often it is tapped. */
+/** What a user can do with a takeaway order. Each does its work once, however often it is tapped. */
 export function useTakeawayOrderActions() {
   /**
    * Asks, and cancels an order that the shop hasn't accepted; others lead to the refund. True once it is cancelled, false

@@ -37,7 +37,7 @@ const byStatus: Record<string, OrderStep> = {
   7: steps.refunded,
 }
 
-/** Nothing for a pair of codes that is no step. */
+/** The step that an order is at; nothing for a pair of codes that is no step. */
 export function stepOf({ status, deliveryStatus }: Codes): OrderStep | undefined {
   if (isNone(status)) return steps.unpaid
   if (isCode(status, 1)) return isNone(deliveryStatus) ? steps.paid : undefined
@@ -57,7 +57,7 @@ const words: Record<OrderStep, string> = {
   9: '已退款',
 }
 
-/** As lists name it. */
+/** What lists call the step that an order is at. */
 export function stepText(order: Codes): string {
   const step = stepOf(order)
   return step === undefined ? '' : words[step]

@@ -32,7 +32,7 @@ function addressOf({ route, query }: Page) {
   return writeUrl(route, own)
 }
 
-/** Refs and reactive records, by any names. */
+/** What a form holds: refs and reactive records, by any names. */
 export type Fields = Record<string, Ref | object>
 
 export const valuesOf = (fields: Fields): Record<string, unknown> =>

@@ -41,7 +41,7 @@ export function useRecorder(settings: Partial<RecorderSettings> = {}) {
     recorder?.stop()
   }
 
-  /** Nobody would know any more what is recorded here. */
+  /** Held in place of the button once its page has gone: nobody would know any more what is recorded here. */
   const gone = {}
   function drop() {
     stop()

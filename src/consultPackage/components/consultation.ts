@@ -10,7 +10,7 @@ import {
   type ConsultOrderRecord,
 } from '@/utils/api/consultation'
 
-/** A question, and two more about the answer. */
+/** How many questions a consultation allows: one, and two more about the answer. */
 export const questionsAllowed = 3
 
 /** One of the consultations that the user has bought. */

@@ -34,7 +34,7 @@ export function useRepayment({
   ways: only,
   done,
 }: {
-  /** The only ones that the page offers. */
+  /** The only payment ways that the page offers; all when missing. */
   ways?: number[]
   /** The bill is repaid, or was already. */
   done: (billId: string) => unknown
@@ -64,7 +64,7 @@ export function useRepayment({
     await done(billId)
   }
 
-  /** The money is there. */
+  /** Has a bill marked repaid whose money is there. */
   async function complete(current: CreditBillRecord) {
     await attempt(deliver(current.id))
     // It may have been delivered elsewhere meanwhile.

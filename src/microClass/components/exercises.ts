@@ -93,6 +93,6 @@ export async function startNextExercise(origin?: string) {
   await toQuestions(begun, origin === 'courseExercise' ? origin : undefined, replace)
 }
 
-/** What became of an attempt, to be looked at only. */
+/** Opens the page that shows what became of an attempt. */
 export const openResults = (snId: Exercise['id']) =>
   attempt(push(resultsPage, { origin: 'exerciseList', snId }))

@@ -44,7 +44,7 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
   const babyStatus = ref('')
   /** A page of shops around the user needs to know where that is before the shop is settled again. */
   let needLocation = false
-  /** What the page shown belongs to. */
+  /** The page, the shop, the pick-up point and the language that what is shown belongs to. */
   let shownFor = ''
 
   function reset() {

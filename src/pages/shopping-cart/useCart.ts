@@ -30,11 +30,11 @@ const amountsOf = (reply: ComputePriceReply) => {
   const is_fulloffer = accAdd(accAdd(shopFullDecrement, platformFullDecrement), shopDeductHalfPriceAmount)
   return {
     settlePrice: yuan(payAmount),
-    /** All that comes off. */
+    /** All that is taken off the price. */
     fullPrice: yuan(accAdd(is_fulloffer, marketPrice)),
-    /** By full reductions and half prices. */
+    /** What full reductions and half prices take off. */
     is_fulloffer,
-    /** By special prices. */
+    /** What special prices take off. */
     special: Number(marketPrice) || 0,
   }
 }
@@ -89,7 +89,7 @@ function createCart(onQuantity: () => void) {
     noteSpecialPrices(reply.data, lines)
   }
 
-  /** Notes stay on the lines of shops that nothing was priced of. */
+  /** Notes the special prices on their lines. Those of shops that nothing was priced of keep their note. */
   function noteSpecialPrices(reply: ComputePriceReply, priced: CartEntry[]) {
     const shops = new Set(priced.map(({ shopInfo }) => shopInfo.id))
     for (const line of shoppingCartData.value) {

@@ -50,7 +50,7 @@ const reasons: Record<string, CallEnd> = {
   normal: 'cancelled',
 }
 
-/** By the engine's codes. */
+/** Why a call could not be made, by the engine's codes. */
 const failures: Record<number, CallEnd> = {
   [-1001]: 'unavailable',
   [-1002]: 'unavailable',

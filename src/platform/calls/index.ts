@@ -4,7 +4,7 @@ import type { Calls, CallWatcher } from './types'
 
 export type * from './types'
 
-/** By the names of the messaging service's signals. */
+/** The messaging service's signals that tell of a call. */
 const signals = ['newInvitationReceived', 'ts_invitation_cancelled', 'ts_invitation_timeout']
 
 /**

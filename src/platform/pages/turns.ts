@@ -13,7 +13,7 @@ export interface Coming {
   control: AbortController
 }
 
-/** In the order in which they were asked for. */
+/** The pages on their way, in the order in which they were asked for. */
 let coming: Coming[] = []
 
 let turn: Promise<unknown> = Promise.resolve()

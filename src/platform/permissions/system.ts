@@ -42,7 +42,7 @@ const openOnce = async (wanted: MediaStreamConstraints) => {
 const locateOnce = () =>
   new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject))
 
-/** Of one kind with the container's plug-in for it, whose answers are records of states by the plug-in's own names. */
+/** A permission in the container: its plug-in for that kind answers with records of states, by names of its own. */
 function inContainer<Name extends string>(
   name: Name,
   load: () => Promise<{
@@ -99,7 +99,7 @@ const container = {
   microphone,
 }
 
-/** Which of them an Android permission belongs to; the others need no asking here. */
+/** The kind that an Android permission belongs to; those of no kind need no asking here. */
 const kinds: [RegExp, keyof typeof container][] = [
   [/CAMERA$/, 'camera'],
   [/EXTERNAL_STORAGE$/, 'album'],

@@ -22,5 +22,5 @@ export async function ownSharesIn(project_id: Id): Promise<OwnShare[]> {
   )
 }
 
-/** All of it, in percent. */
+/** The user's shares in all roles together, in percent. */
 export const wholeShare = (shares: OwnShare[]) => shares.reduce((sum, { share }) => accAdd(sum, share), 0)

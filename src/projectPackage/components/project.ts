@@ -47,10 +47,10 @@ export const standingOf = ({ position, company }: ProjectPerson) =>
 
 export const openProject = (id: Id) => push('/projectPackage/pages/itemDetail/itemDetail', { id })
 
-/** Projects that look for investors. */
+/** Opens the projects that look for investors. */
 export const openDemand = () => attempt(push('/projectPackage/pages/investDemand/investDemand'))
 
-/** Who may start projects: the second role is the initiator's. */
+/** Whether the user may start projects: the second role is the initiator's. */
 export const isApproved = (entries: UserApplyEntry[]) =>
   entries.some(
     ({ in_project, applyStatus, auditStatus }) =>

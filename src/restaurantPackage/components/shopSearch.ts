@@ -11,7 +11,7 @@ export const comprehensiveList = [
 ] as const
 
 export const usualOrder = 1
-/** It has a button of its own. */
+/** The sort by sales, which has a button of its own. */
 export const bestSelling = 8
 
 export const filterGroups = [

@@ -3,7 +3,7 @@ import { ledger } from '@/app/ledger'
 /** `refused`: the server has made no report for it. It may not have heard of the payment yet. */
 interface PaidTest {
   refused?: true
-  /** When it was asked to, as the server's clock says, in ms. No answer has come: the report may stand. */
+  /** When the server was asked for the report, by its own clock, in ms. No answer has come: the report may stand. */
   sent?: number
 }
 

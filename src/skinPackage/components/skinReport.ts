@@ -57,7 +57,7 @@ export function reportDetail(report: SkinReport, spots: string[] = [names.bandia
   return detail
 }
 
-/** All that is there, in the order of the names. */
+/** All findings of a report, in the order of the names. */
 export const itemsOf = (detail: ReportDetail) => keys.flatMap((key) => detail[key] ?? [])
 
 type Item = SkinReportItem | undefined
@@ -66,7 +66,7 @@ const valueOf = (item: Item) => Number(item?.value ?? NaN)
 const countOf = (item: Item) => Number(item?.count ?? 0) || 0
 const isSet = (value: unknown) => Boolean(value) && Number(value) !== 0
 
-/** What the first band loses that the figure reaches; bands begin with the highest. */
+/** The points that a figure costs: those of the first band that it reaches. Bands begin with the highest. */
 const lost = (figure: number, ...bands: [from: number, points: number][]) =>
   bands.find(([from]) => figure >= from)?.[1] ?? 0
 

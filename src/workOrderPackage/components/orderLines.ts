@@ -42,7 +42,7 @@ export const totalOf = (lines: WorkOrderGoodsLine[]) =>
     ]),
   )
 
-/** For coming to the door; paid apart from the order. */
+/** The fees for coming to the door, which are paid apart from the order. */
 export const doorFeeOf = (lines: WorkOrderGoodsLine[]) =>
   sum(lines.map(({ workModel }) => workModel?.doorFee))
 

@@ -43,7 +43,7 @@ export const placeOrder = creating(
   (request: Parameters<typeof workOrderPay>[0]) => numbersIn(workOrderPay(request)),
   { by: ['goodsList', 'goodsId'], question },
 )
-/** For a service whose form stands on its page. */
+/** Places the order of a service whose form stands on its page. */
 export const placeDeposit = creating(
   'deposit',
   (request: Parameters<typeof matchingOrderPay>[0]) => numbersIn(matchingOrderPay(request)),

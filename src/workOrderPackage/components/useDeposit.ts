@@ -10,8 +10,8 @@ interface DepositOrder {
 }
 
 /**
- * Orders one of a service by the answers to its form. A refused order can be tried again without saving them twice, and
- * whoever comes back with the same answers gets the same order.
+ * Orders one piece of a service by the answers to its form. A refused order can be tried again without saving them
+ * twice, and whoever comes back with the same answers gets the same order.
  */
 export function useDeposit() {
   let saved: { answers: string; id: string } | undefined

@@ -69,11 +69,13 @@ export function formatCount(left: number): string {
   return `${days ? `${days}天` : ''}${two(hours)}时${two(minutes)}分${two(seconds)}秒`
 }
 
-/** Enough to recognise one's own by: "138****8000", "陈**". */
+/**
+ * A text of which only the beginning and the end can be read, enough to recognise one's own by: "138****8000", "陈**".
+ */
 export const masked = (value: string) =>
   value.length > 10 ? `${value.slice(0, 3)}****${value.slice(-4)}` : value && `${[...value][0]}**`
 
-/** One person a form, or one form for all who come together. */
+/** Whether an activity has one form for each person, and not one for all who come together. */
 export const isPerPerson = ({ signType }: ActivityRecord) => Number(signType) === 1
 
 export const freshEntry = ({ otherParam }: ActivityRecord): EnrolmentEntry => ({
@@ -87,7 +89,7 @@ export const firstEmpty = (entries: EnrolmentEntry[]): ActivityField | undefined
     .flatMap(({ otherParam }) => otherParam)
     .find(({ is_require: isRequired, value }) => isRequired && !value?.trim())
 
-/** How many more can come. */
+/** How many more people an activity has places for. */
 export function placesLeft({ isRecruitNum, recruitNum, signUpNum }: ActivityRecord): number {
   const most = Number(isRecruitNum) === 2 ? Number(recruitNum) || Infinity : Infinity
   return Math.max(0, most - (Number(signUpNum) || 0))

@@ -1,4 +1,4 @@
-/** Of the activities that a user has joined or launched. */
+/** The tabs above the activities that a user has joined or launched. */
 export const ownTabs = [
   { value: 0, label: '全部' },
   { value: 2, label: '待开始' },

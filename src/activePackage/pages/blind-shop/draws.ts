@@ -8,7 +8,7 @@ export const optionsOf = (json: string | null | undefined) => listIn<BlindBuyOpt
 export const firstPicture = (pictures: string | null | undefined): string =>
   (/^\s*[[{]/.test(pictures ?? '') ? listIn<string>(pictures)[0] : pictures) ?? ''
 
-/** What the shop hands to the page of the results: the sectors of its wheel, the main prize first. */
+/** Under this key the shop leaves the sectors of its wheel for the page of the results, the main prize first. */
 export const wheelRecord = 'raffleTurnableList'
 
 export interface ShownPrize {

@@ -3,7 +3,7 @@ import { serverTime } from '@/platform/http'
 import { getStorage, setStorage } from '@/platform/storage'
 import { isUnanswered, type BlindPrize } from '@/utils/api'
 
-/** What the page of the results is opened with. */
+/** A purchase of draws, as the page of the results is opened with it. */
 export interface Purchase {
   /** Tells it from the same purchase made again. */
   purchase: string

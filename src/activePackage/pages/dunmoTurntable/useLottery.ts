@@ -32,7 +32,7 @@ export function useLottery(activeId: string) {
   const wheel = shallowRef<RaffleWheel>({})
   const detail = shallowRef<RaffleDetail>({})
   const luck = shallowRef<RaffleAllowance>({})
-  /** Nothing until it is known. */
+  /** Who has taken part so far; nothing until it is known. */
   const partake = shallowRef<RaffleParticipants>()
   const winners = useRecord(() => getWinningList(activeId))
   const barrage = shallowRef<string[]>([])

@@ -85,7 +85,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     if (end === 'settled' || end === 'paid') await toSuccess(phpOrderId, placedOrder.id)
   }
 
-  /** For an order that stands already, or for none. */
+  /** Places an appointment whose order stands already, or which needs none. */
   async function placeAlone(time: BookedTime) {
     const earlier = paidByEarlier(booking)
     const { orderId } = earlier

@@ -146,7 +146,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
     couponFields: () => couponFields(coupon.value, shared ? 'platformCouponId' : 'userPlatformCouponId'),
     reductions,
     shop,
-    /** Whether each of the two is offered. */
+    /** The places that the user can choose from, as `mode` has them; empty where there is no choice. */
     offered: choosesPlace ? offered : [],
     mode,
     contact,

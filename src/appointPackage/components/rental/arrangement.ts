@@ -10,10 +10,10 @@ export interface Arrangement {
   timeStr: string
   /** The ids of the slots; with a partner the room's, then the partner's. */
   appointmentTime: string[] | [room: string[], partner: string[]]
-  /** The room, and the partner if there is one. */
+  /** How many are booked: the room, and the partner if there is one. */
   appointmentNum: number
   appoint_id: string[]
-  /** Lessons. */
+  /** The number of lessons. */
   quantity: number
   /** What the partner costs, however many lessons there are. */
   sparingPrice: number | string
@@ -73,5 +73,5 @@ export function handOverArrangement(arrangement: Arrangement) {
   return handOver(arrangement)
 }
 
-/** From the page before; after a reload the last one. */
+/** The lessons that the page before has arranged; after a reload the last ones. */
 export const readArrangement = () => handedOver<Arrangement>() ?? (getStorage<Arrangement>(key) || undefined)

@@ -15,7 +15,7 @@ export async function askRental(orderNo: string): Promise<'open' | 'paid' | unde
 
 interface Booking {
   request: AppointPlaceOrderRequest
-  /** It may have arrived, though nobody has said so. */
+  /** The request has gone out without an answer: the room may be booked. */
   sent?: boolean
 }
 

@@ -38,7 +38,7 @@ export async function changeVisit(
   }
 }
 
-/** An appointment that no order has paid for. True once it is cancelled. */
+/** Cancels an appointment that no order has paid for. True once it is done. */
 export const cancelUnpaid = async ({ orderId }: AppointOrderRecord, question: string) =>
   (await isConfirmed(question)) && Boolean(await attempt(appointOrderUpdate({ orderId, status: 5 })))
 
@@ -71,7 +71,7 @@ export async function cancelPaid(
   return true
 }
 
-/** What an appointment's own pages cancel: the first of its orders; the appointment service hears of it. */
+/** Cancels an appointment from its own pages, with the first of its orders; the appointment service hears of it. */
 export const cancelVisit = (visit: AppointOrderRecord, question: string) =>
   cancelPaid(
     visit,

@@ -38,7 +38,7 @@ export async function visitNow(orderId: string): Promise<AppointOrderRecord | un
   return listOf(reply?.data?.records).find((one) => String(one.orderId ?? orderId) === orderId)
 }
 
-/** The id of what the user has said of it. */
+/** The id of the rating that the user has given for an appointment. */
 export const ratingOf = ({ commentId }: Pick<AppointOrderRecord, 'commentId'>) =>
   commentId && commentId !== 'null' ? commentId : undefined
 

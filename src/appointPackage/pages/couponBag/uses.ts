@@ -1,7 +1,7 @@
 import { isCode } from '@/common/isCode'
 import type { PackageCardItem } from '@/utils/api'
 
-/** As often as the user likes. */
+/** Whether a service can be used as often as the user likes. */
 export const isUnlimited = ({ count }: PackageCardItem) => isCode(count, -1)
 export const isUsable = (item: PackageCardItem) => isUnlimited(item) || Number(item.count) >= 1
 

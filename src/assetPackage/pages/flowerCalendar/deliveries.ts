@@ -26,12 +26,12 @@ export function chineseNumber(value: number): string {
   return `${first === '一' ? '' : first}十${second === '零' ? '' : second}`
 }
 
-/** What pages with deliveries offer to those above them: to show no longer what was. */
+/** What a page with deliveries offers to the pages above it: to read its deliveries anew. */
 export interface DeliveryPage {
   renew: () => unknown
 }
 
-/** After a change: whatever is open beneath shows it when the user comes back. */
+/** Has the pages beneath read their deliveries anew after a change, so that the user finds it there. */
 function renewDeliveries() {
   for (const { route, methods } of pageStack())
     if ([`${folder}/index`, `${folder}/list`, `${folder}/orderDetail`].includes(route))

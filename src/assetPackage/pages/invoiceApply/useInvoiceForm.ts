@@ -83,7 +83,7 @@ export function useInvoiceForm() {
     if (lacks('bankAccount')) return 'userInteral.theopeningbank'
   }
 
-  /** For the next invoice. */
+  /** Keeps what was filled in for the next invoice. */
   function keep() {
     if (!ofEnterprise.value) setStorage(kept.title, entries.title)
     setStorage(kept.consigneesPhone, entries.consigneesPhone)

@@ -16,7 +16,7 @@ interface GivenCard {
 }
 
 interface Lists {
-  /** Anew with every answer. */
+  /** The user's cards, a new list with every answer. */
   records: Readonly<Ref<readonly CardListEntry[]>>
   /** Begins the list anew, when the server has moved a card. */
   restart: () => unknown
@@ -40,14 +40,14 @@ export function useCardGift({ records, restart, reload, showReceived }: Lists) {
     readGifts()
   }
   const held = () => records.value.filter(({ givable }) => givable)
-  /** Leaves its owner at this moment. */
+  /** The id of the card that is leaving its owner at this moment. */
   let giving = ''
   // What the server still lists hasn't left its owner.
   watch(records, () => {
     for (const { id } of held()) if (id !== giving) gifts.settle(id)
     readGifts()
   })
-  /** The one that the page's link leads to. */
+  /** The card that the page's link leads to. */
   const given = computed(() => unsent.value.at(-1))
   onShare(() => ({
     title: given.value?.name ?? '',

@@ -1,7 +1,7 @@
-/** The months between which an entry of the profile holds. */
+/** Stands for the last month of an entry that still holds. */
 export const untilNow = '至今'
 
-/** Servers add a time. */
+/** The day of an entry. Servers add a time to it. */
 export const entryDate = (date?: string | null) => (date ?? '').split(' ')[0]!
 
 /** A month travels as its first day; nothing means until now. */

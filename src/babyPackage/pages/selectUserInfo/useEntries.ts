@@ -24,7 +24,7 @@ interface Kind<Entry, F extends Form> {
   formOf: (entry?: Entry) => F
   /** What the user reads where a field is empty. */
   required: Partial<Record<keyof F & string, string>>
-  /** Of the form, which has its months in place. */
+  /** What is sent of the form, which has its months in place by then. */
   bodyOf: (form: F) => Params
   saved?: (isNew: boolean) => string
 }

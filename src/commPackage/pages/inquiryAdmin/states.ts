@@ -11,7 +11,7 @@ const labels = ['待发布', '待报价', '已报价', '已作废']
 export const statusLabel = ({ state }: InquirySheet) => labels[Number(state ?? -1)] ?? '预留类型'
 export const isIn = ({ state }: InquirySheet, ...states: number[]) => isCode(state, ...states)
 
-/** As the list of sheets offers them. */
+/** The states as tabs above the list of sheets. */
 export const tabs = [
   { value: '', label: '全部' },
   ...labels.map((label, state) => ({ value: String(state), label })),

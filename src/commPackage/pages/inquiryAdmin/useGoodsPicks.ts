@@ -11,12 +11,12 @@ const quietly = <T>(ask: () => Promise<T>) => withCause({ withoutMessage: true }
  * done with them.
  */
 export function useGoodsPicks() {
-  /** In the order of picking, by the id of the category that they were found in. */
+  /** The goods that were picked, in that order, by the id of the category that they were found in. */
   const picks = shallowRef<Record<string, SpuRecord[]>>({})
   const taken = shallowRef<SpuRecord[]>([])
   const category = shallowRef<CategoryNode>()
   const keyword = shallowRef('')
-  /** Put back by the user: they stand before the others. */
+  /** Goods that the user has put back: they stand before the others. */
   const returned = shallowRef<SpuRecord[]>([])
 
   const categories = usePagedList<CategoryNode>({

@@ -117,7 +117,7 @@ function createCheckout({ cashier = mallCashier, orderTag, mayOrder = mayOrderAg
     disAwardPriceSum: ref(0),
     /** Goods that the outside procurement platform doesn't deliver. */
     noPassJDGoods: shallowRef<OrderConfirmLine[]>([]),
-    /** The question about them. */
+    /** The question whether the platform delivers its goods, while it is asked. */
     supplierCheck: shallowRef<Promise<void>>(),
 
     // Where it goes, and to whom.

@@ -17,7 +17,7 @@ const choicesOf = (checkout: Checkout): Choices => ({
   isCycle: checkout.purchase.value.isCycle,
 })
 
-/** The newest question of each page. */
+/** The newest question for a price, by page. */
 const newest = new WeakMap<Checkout, symbol>()
 
 /** Whatever has been asked no longer counts: another question follows. */

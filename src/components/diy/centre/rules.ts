@@ -26,7 +26,7 @@ const permissions: Record<string, string> = {
   '4': 'mallapi:enterprise:order:shop:supplier',
   '5': 'mallapi:enterprise:order:account:enterprise',
 }
-/** Only the nav card knows the profit page's. */
+/** The permissions that a nav card knows: the profit page's besides all others. */
 export const cardPermissions = { ...permissions, '6': 'mallapi:enterprise:profit:index' }
 
 /** Acting for an enterprise, the user sees what its permission codes allow; everything else is open. */

@@ -22,7 +22,10 @@ export type MarkedGoods = SpuRecord &
 const says = ({ type, condition, value }: MarketRule) =>
   [1, 2].includes(Number(type)) && Boolean(Number(condition) && Number(value))
 
-/** As "满100元减10元；满200元减30元". A rule without figures puts the activity's name in the place of all that. */
+/**
+ * What an activity gives, as "满100元减10元；满200元减30元". A rule without figures puts the activity's name in the place of all
+ * that.
+ */
 const titleOf = (activity: MarketActivity) =>
   listOf(activity.rules).reduce(
     (title, rule, at) =>

@@ -18,7 +18,7 @@ import { chosenNames } from './selection'
 export const soldForPoints = ({ pointsBuyType }: Partial<SpuRecord>, Micro = false) =>
   !Micro && [1, 2].includes(Number(pointsBuyType))
 
-/** As "￥10+200积分"; the cash part only where there is one. */
+/** A price in points, as "￥10+200积分"; the cash part only where there is one. */
 export function pointsPrice(
   { pointsDeductAmount: cash, pointsDeductRatio: points }: Partial<SkuRecord>,
   unit = t('signrecordInfo.integral'),

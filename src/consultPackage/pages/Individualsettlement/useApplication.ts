@@ -41,7 +41,7 @@ export function useApplication() {
     identity_card: '',
     identity_card_picture: [] as string[],
   })
-  /** Kept nowhere. */
+  /** The password of the new account, which is kept nowhere. */
   const temp_secret = ref('')
   const hasAgreed = ref(false)
 

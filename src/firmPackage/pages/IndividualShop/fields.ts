@@ -1,6 +1,6 @@
 import type { TextLine } from '../../components/TextFields.vue'
 
-/** In the order in which they are tested. */
+/** The fields that have to be filled in, with what is said when they aren't, in the order in which they are tested. */
 export const required = {
   name: '请输入店铺名称',
   area: '请选择地区',

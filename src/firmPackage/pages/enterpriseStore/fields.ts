@@ -38,7 +38,7 @@ export const lines = {
 
 const choices = (...texts: string[]) => texts.map((text) => ({ value: text, text }))
 
-/** Each is sent as the text that is chosen. */
+/** Fields with a few answers, such as the yearly turnover. What is sent is the text that is chosen. */
 export const bands = [
   {
     name: 'transactionAmount',

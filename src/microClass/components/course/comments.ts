@@ -12,7 +12,7 @@ import { threadsOf } from './rules'
 export function useComments(lesson_id: string, lessonId: () => Id | undefined) {
   const list = shallowRef<CourseCommentRecord[]>([])
   const threads = computed(() => threadsOf(list.value))
-  /** Whose comment the user answers. */
+  /** The comment that the user answers. */
   const answered = shallowRef<CourseCommentRecord>()
   const text = ref('')
   useDraft({ text })

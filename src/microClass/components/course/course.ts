@@ -27,7 +27,10 @@ function createCourse(series: boolean) {
   const { id = '' } = pageQuery<{ id: string }>()
   noteCourse(id, series)
 
-  /** Undefined while nobody knows: then nothing is bought before it was asked again. */
+  /**
+   * Whether the user may study the course. Undefined while nobody knows: then nothing is bought before it was asked
+   * again.
+   */
   const studies = ref<boolean>()
   /** What is shown and played: of a series nothing until the user opens a lesson or may study. */
   const current = shallowRef<CourseContent>()

@@ -12,7 +12,7 @@ import {
 } from '@/utils/api'
 
 export const footerList = ['热情礼貌', '穿戴工服', '仪表整洁', '快速准时', '风雨无阻', '货品完好']
-/** By the number of stars. */
+/** What a rating is called, by its number of stars. */
 export const scoreWords = ['', '很差', '一般', '不错', '满意', '非常满意']
 
 /** What the user has said so far. */

@@ -6,7 +6,7 @@ import type { DetailRow } from '@/components/DetailRows.vue'
 import { honorific } from '@/components/takeaway/foodAddress'
 import type { TakeawayOrder } from '@/utils/api'
 
-/** Whoever looks over the user's shoulder sees neither name nor number. */
+/** A name of which only the first sign is shown, for whoever looks over the user's shoulder. */
 export const filterUserName = (name: string | null | undefined) => (name ? `${[...name][0]}**` : '')
 
 /** A time of today without its day. */

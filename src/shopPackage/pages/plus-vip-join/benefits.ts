@@ -34,7 +34,7 @@ function equity({ type, giveType, icon }: VipBenefit, name: string | null | unde
   return { icon, label: when && what ? when + what : (name ?? '') }
 }
 
-/** Of a grade that is for sale. */
+/** What a grade gives that is for sale. */
 export function gradeCouponHandle(benefits: VipBenefit[] | null | undefined): Benefits {
   const frontRis = listOf(benefits)
   const of = (giveType: number, type: number) =>
@@ -53,7 +53,7 @@ export function gradeCouponHandle(benefits: VipBenefit[] | null | undefined): Be
   }
 }
 
-/** Of the user's own membership. */
+/** What the user's own membership gives. */
 export function memberBenefits({ couponsGive1, couponsGive2, points, other }: VipRecord): Benefits {
   const pointsGiven = (when: number) =>
     Number(listOf(points).findLast(({ giveType }) => isCode(giveType, when))?.num) || 0

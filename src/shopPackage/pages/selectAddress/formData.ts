@@ -11,9 +11,9 @@ export interface FormData {
 
 const write = (data: FormData) => JSON.stringify(data)
 
-/** For a new address. */
+/** The form's query for a new address. */
 export const formData = (flag?: boolean) => write({ title: t('selectAddressAdd.Addreceivingaddress'), flag })
 
-/** For an address that is there. */
+/** The form's query for an address that is there. */
 export const editData = (id: string | undefined) =>
   write({ title: t('addressManagement.Editshippingaddress'), id, flag: true })

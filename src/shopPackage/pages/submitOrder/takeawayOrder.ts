@@ -102,7 +102,7 @@ export const orderRequest = (
   }
 }
 
-/** The user holds a copy that is neither used nor expired. */
+/** Whether the user holds a copy of the coupon that is neither used nor expired. */
 export const isUsable = ({ couponUser }: CouponRecord) =>
   Boolean(couponUser?.id) && !isCode(couponUser!.status, 1, 2)
 
@@ -114,7 +114,7 @@ const worth = ({ type, reduceAmount, discount }: CouponRecord, sum: number): num
   return isCode(type, 2) ? accSub(sum, accMul(sum, (Number(discount) || 10) / 10)) : 0
 }
 
-/** The one that takes most off; of equal ones the first. */
+/** The coupon that takes most off; of equal ones the first. */
 export function bestCoupon(coupons: CouponRecord[], sum: Numeric): CouponRecord | undefined {
   const amount = Number(sum) || 0
   const useful = coupons.filter((coupon) => isWithin(coupon, amount))

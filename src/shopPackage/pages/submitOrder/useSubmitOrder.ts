@@ -117,7 +117,10 @@ export function useSubmitOrder() {
   let accepted: Coupons = { shop: '', platform: '' }
   /** Runs once: the best coupons may still be on their way. */
   let choosing: Promise<void> | undefined
-  /** What the page has chosen by itself, then what it would choose next: if it doesn't suit, nobody needs to know. */
+  /**
+   * The coupons that the page has chosen by itself, then those that it would choose next: if they don't suit, nobody
+   * needs to know.
+   */
   let own: Coupons[] = []
   const choose = ({ shop, platform }: Coupons) => {
     shopCoupon.value = shop
@@ -144,7 +147,7 @@ export function useSubmitOrder() {
     await (choosing ??= chooseBest(reply.data))
   }
 
-  /** After the first price; then the user may choose otherwise. */
+  /** Chooses the best coupons after the first price; then the user may choose otherwise. */
   async function chooseBest({ payAmount, freightPrice }: TakeawayPrice) {
     firstSum.value = accSub(payAmount, freightPrice)
     await ownCoupons

@@ -1,6 +1,6 @@
 import type { ExamPaper } from '@/utils/api/exam'
 
-/** Below 0 where more were made than are allowed by now. */
+/** How many attempts are left; below 0 where more were made than are allowed by now. */
 export const attemptsLeft = ({ max_num, userJoinInfo }: ExamPaper) =>
   (Number(max_num) || 0) - (Number(userJoinInfo?.userJoinCount) || 0)
 

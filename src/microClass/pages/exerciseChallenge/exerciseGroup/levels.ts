@@ -5,14 +5,14 @@ import { isHandedIn } from '../../../components/exercises'
 type Done = ExerciseLevel & { examJoinInfo: ExerciseAttempt }
 export const isDone = (level: ExerciseLevel): level is Done => isHandedIn(level.examJoinInfo)
 
-/** Three for more than nine of ten right, two for more than six; none before the level is handed in. */
+/** The stars of a level: three for more than nine of ten right, two for more than six; none before it is handed in. */
 export function starsOf(level: ExerciseLevel) {
   if (!isDone(level)) return 0
   const ratio = (Number(level.userRightCount) / Number(level.sumExercisesCount)) * 100
   return 1 + Number(ratio > 60) + Number(ratio > 90)
 }
 
-/** Minutes with two decimals, nothing before the level is handed in. */
+/** The minutes that a level took, with two decimals; nothing before it is handed in. */
 export function minutesOf(level: ExerciseLevel) {
   if (!isDone(level)) return ''
   const { created_at, full_time } = level.examJoinInfo

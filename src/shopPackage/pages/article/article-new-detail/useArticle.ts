@@ -6,7 +6,7 @@ import { getAcrticleInfo, withoutMask, type ArticleComment, type ArticleDetail }
 export function useArticle(id: string, showsComments: boolean) {
   const article = shallowRef<ArticleDetail>()
   let turn = 0
-  /** What an answer on its way doesn't know yet. */
+  /** What the user has changed, as long as an answer on its way doesn't know of it yet. */
   let changed: Partial<ArticleDetail> = {}
 
   const comments = usePagedList<ArticleComment>({

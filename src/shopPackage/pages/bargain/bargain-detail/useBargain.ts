@@ -25,11 +25,11 @@ import { progressOf } from './bargainState'
 export function useBargain() {
   const query = pageQuery<{ scene: string; bargainUserId: string; id: string }>()
   const page = usePage()
-  /** The one that the page was opened for; without it the viewer's own is shown. */
+  /** The bargain that the page was opened for; without it the viewer's own is shown. */
   let bargainUserId = entryId({ scene: query.scene, id: query.bargainUserId })
 
   let bargainId = query.id ?? ''
-  /** Whose cuts are shown. */
+  /** The bargain whose cuts are shown. */
   let shown: string | undefined
 
   const detail = useRecord(

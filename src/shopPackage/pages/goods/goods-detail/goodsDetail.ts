@@ -68,7 +68,7 @@ export interface RewardQuestion {
   marketId?: string
 }
 
-/** Server records are replaced, never changed inside. */
+/** The state of the page. Server records are replaced, never changed inside. */
 function createGoodsDetail() {
   const goodsSpu = shallowRef<ShownGoods>({ id: '', picUrls: [] })
   const newborn_obj = shallowRef({

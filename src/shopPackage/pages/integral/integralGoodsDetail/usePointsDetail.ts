@@ -30,7 +30,7 @@ import {
 import { saysGone } from '@/utils/saysGone'
 
 type PointsSpu = SpuRecord & {
-  /** By this what belongs to the goods is found; some have nothing. */
+  /** The id by which all that belongs to the goods is found; some have none. */
   spuId?: string | null
 }
 
@@ -46,7 +46,7 @@ export function usePointsDetail() {
   const couponInfoList = shallowRef<CouponRecord[]>([])
   const goodsAppraises = shallowRef<Partial<ApiPage<GoodsAppraisal>>>({})
   const ensureList = shallowRef<GoodsGuarantee[]>([])
-  /** What the user can spend. */
+  /** The points that the user can spend. */
   const point = ref(getUser().point as number | undefined)
   const failed = ref(false)
 

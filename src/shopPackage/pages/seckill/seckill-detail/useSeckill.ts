@@ -19,7 +19,7 @@ export function useSeckill(placeId: string) {
 
   const clock = useClock()
   const now = computed(() => serverTime(clock.value))
-  /** Of the hall; goods that belong to none can't be bought by their seckill. */
+  /** The state of the hall; goods that belong to none can't be bought by their seckill. */
   const state = computed(() => {
     const { seckillHall } = seckill.value ?? {}
     return seckillHall ? hallState(seckillHall, now.value) : 3

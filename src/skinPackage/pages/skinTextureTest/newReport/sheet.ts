@@ -38,7 +38,7 @@ const textsOf = (...items: Item[]): SheetText[] =>
 const classes = (rows: (string | string[])[], isOn: (at: number) => boolean) =>
   rows.map((row, at) => ({ keys: [row].flat(), on: isOn(at) }))
 
-/** Below the scores, in the order of the sheet. */
+/** What stands below the scores, in the order of the sheet. */
 export function sheetModules(detail: ReportDetail, words: Words): SheetModule[] {
   const said = (item: Item, otherwise = '') =>
     item ? [item.value_txt || (otherwise && words(otherwise))] : []

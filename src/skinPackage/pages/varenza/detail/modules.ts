@@ -67,7 +67,7 @@ function pores(detail: ReportDetail): ReportModule {
 
 const count = (item: Item) => Number(item?.count ?? 0) || 0
 
-/** In the order of the page. */
+/** What the report says, side by side of the skin, in the order of the page. */
 export function reportModules(detail: ReportDetail): ReportModule[] {
   const { fuzhi, sediao, mingandu, heiyanquan, yandai, yandaiSeverity, heitou, doudou, bikou, bandian, zhi } =
     detail
