@@ -48,7 +48,7 @@ test('an activity is launched, and others find it', async ({ page }) => {
   await page.goto(`/#/${folder}/activityList/list`)
   await page.getByRole('tab', { name: '进行中' }).click()
   await page.getByRole('button', { name: '骑楼 & 午茶=半日' }).click()
-  await expect(frame(page, `${folder}/activityList/detail`)).toContainText('报名费用：19.9')
+  await expect(frame(page, `${folder}/activityList/detail`)).toContainText('报名费用：￥19.9')
 })
 
 test('two people join and pay once, and are let in by their code', async ({ page }) => {

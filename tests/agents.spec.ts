@@ -17,7 +17,7 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
   nameLevels()
   await agent.getByRole('button', { name: /重试/ }).click()
   await expect(agent.getByText('社区代理')).toBeVisible()
-  await expect(agent.getByText('共购买10笔订单, 消费1864.5')).toBeVisible()
+  await expect(agent.getByText('共购买10笔订单, 消费￥1864.5')).toBeVisible()
   await expect(agent.getByText('120/ 500, 距离晋升只剩 380 成长值')).toBeVisible()
   await expect(agent.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '24')
 
@@ -30,7 +30,7 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
   await page.goBack()
   // A text is no number: the level has no name.
   await expect(agent.getByRole('heading', { name: /新名字\s*普通代理/ })).toBeVisible()
-  await expect(agent.getByText('共购买10笔订单, 消费1864.5')).toBeVisible()
+  await expect(agent.getByText('共购买10笔订单, 消费￥1864.5')).toBeVisible()
   await expect(agent.getByText('0/ 0, 距离晋升只剩 0 成长值')).toBeVisible()
   await expect(agent.getByText('￥133.08')).toBeVisible()
   connect()

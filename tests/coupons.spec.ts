@@ -40,7 +40,7 @@ test('a coupon is received once, spent at the checkout and then no longer valid'
   await sheet.getByRole('checkbox', { name: '好事成双券' }).click()
   await sheet.getByRole('button', { name: '确定' }).click()
   const submit = page.locator('.submit-bar').getByRole('button', { name: '提交订单' })
-  await expect(page.locator('.submit-bar')).toContainText('已优惠 ￥ 22')
+  await expect(page.locator('.submit-bar')).toContainText('已优惠 ￥22')
   await submit.click()
   await expect(frame(page, cashier)).toBeVisible()
 

@@ -72,7 +72,7 @@ test.describe('in a client of one shop', () => {
 
     await page.goto(`/#/${list}?pagetype=2&typeidx=0`)
     await frame(page, list).getByRole('button', { name: '木棉里小额卡' }).first().click()
-    await expect(frame(page, content)).toContainText(`${100 - paymentPrice}可用余额`)
+    await expect(frame(page, content)).toContainText(`${100 - paymentPrice}.00可用余额`)
   })
 })
 

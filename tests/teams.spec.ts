@@ -79,7 +79,7 @@ test('rewards are narrowed to a type, and a sum that failed is asked for again',
   const content = frame(page, rewards)
   await expect(content.locator('.figure')).toContainText('累计获得:--')
   await content.getByRole('button', { name: '重试' }).click()
-  await expect(content.locator('.figure')).toContainText(/累计获得:\d/)
+  await expect(content.locator('.figure')).toContainText(/累计获得:￥\d/)
   await expect(content.getByRole('button', { name: '重试' })).toHaveCount(0)
 
   await content.getByRole('button', { name: '奖励类型' }).click()

@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { push, type QueryValues } from '@/platform/pages'
 import { getStorage, removeStorage, replaceStorage } from '@/platform/storage'
@@ -25,4 +26,5 @@ export function takeAddress(): DeliveryPoint | undefined {
 export const chooseFoodAddress = (query?: QueryValues) =>
   attempt(push('/shopPackage/pages/selectAddress/index', query))
 
-export const honorific = (gender: FoodUserAddress['gender']) => (isCode(gender, 1) ? '先生' : '女士')
+export const honorific = (gender: FoodUserAddress['gender']) =>
+  t(isCode(gender, 1) ? 'selectAddressAdd.sir' : 'selectAddressAdd.lady')

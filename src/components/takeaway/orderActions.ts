@@ -74,15 +74,15 @@ export function useTakeawayOrderActions() {
       return false
     }
     const question = isPaid(order)
-      ? { title: '取消订单并退款', content: '退款将原路返还到您的支付账户，详情请查看退款进度' }
-      : { title: '取消订单', content: t('orderOperate.isCancelOrder') }
+      ? { title: t('takeaway.refundTitle'), content: t('takeaway.refundWay') }
+      : { title: t('orderOperate.cancelOrder'), content: t('orderOperate.isCancelOrder') }
     let isDeclined = false
     const ask = async (doubt = question.content) => {
       const answer = await showModal({
         ...question,
         content: doubt,
-        cancelText: '再考虑考虑',
-        confirmText: '取消订单',
+        cancelText: t('takeaway.keepOrder'),
+        confirmText: t('orderOperate.cancelOrder'),
       })
       isDeclined = !answer.confirm
       return answer.confirm
@@ -90,12 +90,12 @@ export function useTakeawayOrderActions() {
     const may = isPaid(order) ? await ask() : await mayCancel(paidBy(order), ask, () => {})
     if (!may) return isDeclined ? false : undefined
     if (!(await attempt(cancel(order.id)))) return undefined
-    showToast('订单已取消')
+    showToast(t('rental.cancelled'))
     return true
   })
 
   const { submit: remindShop } = useSubmitGuard(async ({ id }: TakeawayOrder) => {
-    if ((await attempt(Reminder(id)))?.ok) showToast('催单成功')
+    if ((await attempt(Reminder(id)))?.ok) showToast(t('takeaway.reminded'))
   })
 
   /** Fills the shop's cart with what was ordered, and opens its menu. If it can't be, the cart is as it was. */

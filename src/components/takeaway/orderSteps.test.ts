@@ -1,5 +1,8 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { canCancel, canChange, canRemind, isPaid, leftToPay, stepOf, steps, stepText } from './orderSteps'
+
+beforeAll(() => loadMessages())
 
 type Code = number | string | null | undefined
 

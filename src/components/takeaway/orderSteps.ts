@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { timeOf } from '@/common/date'
 import type { TakeawayOrder } from '@/utils/api'
@@ -44,29 +45,17 @@ export function stepOf({ status, deliveryStatus }: Codes): OrderStep | undefined
   return isCode(status, 2) ? byRider[String(deliveryStatus)] : byStatus[String(status)]
 }
 
-const words: Record<OrderStep, string> = {
-  0: '待付款',
-  1: '商家待接单',
-  2: '商家已接单',
-  3: '骑手已接单',
-  4: '骑手已到店',
-  5: '骑手配送中',
-  6: '已完成',
-  7: '退款中',
-  8: '已取消',
-  9: '已退款',
-}
-
 /** What lists call the step that an order is at. */
 export function stepText(order: Codes): string {
   const step = stepOf(order)
-  return step === undefined ? '' : words[step]
+  return step === undefined ? '' : t(`takeaway.step${step}`)
 }
 
 /** The number that an order is paid by. */
 export const paidBy = ({ parentId, id }: TakeawayOrder) => parentId || id
 /** What stands before the order's sum. */
-export const sumLabel = (order: Codes) => (stepOf(order) === steps.unpaid ? '应付' : '实付款')
+export const sumLabel = (order: Codes) =>
+  t(stepOf(order) === steps.unpaid ? 'orderList.due' : 'pay.disbursements')
 
 /** The user's money has arrived, whatever the delivery says. Nobody is asked for it again. */
 export const isPaid = ({ status }: Codes) => isCode(status, 1, 2, 3, 5, 7)

@@ -38,7 +38,7 @@ const inProgram = ({ paymentTypeName }: PaymentTypeItem) => paymentTypeName.incl
 const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
 
 /** Pays takeaway orders, each by the `id` of what is paid. */
-export function useTakeawayPayment({ useBalance = false, loading = '结算中' } = {}) {
+export function useTakeawayPayment({ useBalance = false, loading = t('submitOrder.Insettlement') } = {}) {
   const ways = shallowRef<PaymentTypeItem[]>([])
   const wayId = ref('')
   const isPayShow = ref(false)

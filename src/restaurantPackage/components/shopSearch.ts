@@ -1,13 +1,13 @@
 import type { Params } from '@/utils/api'
 
-/** What the shops around can be sorted by. */
+/** What the shops around can be sorted by; the labels are keys of texts. */
 export const comprehensiveList = [
-  { order: 1, label: '综合排序（默认）' },
-  { order: 2, label: '距离近' },
-  { order: 3, label: '评分高' },
-  { order: 5, label: '起送价低' },
-  { order: 6, label: '人均低到高' },
-  { order: 7, label: '人均高到低' },
+  { order: 1, label: 'takeawayShops.order1' },
+  { order: 2, label: 'takeawayShops.order2' },
+  { order: 3, label: 'takeawayShops.order3' },
+  { order: 5, label: 'takeawayShops.order5' },
+  { order: 6, label: 'takeawayShops.order6' },
+  { order: 7, label: 'takeawayShops.order7' },
 ] as const
 
 export const usualOrder = 1
@@ -17,20 +17,20 @@ export const bestSelling = 8
 export const filterGroups = [
   {
     key: 'characteristic',
-    title: '商家特色',
+    title: 'takeawayShops.features',
     options: [
-      { value: 1, label: '新商家', fields: { newShop: 1 } },
-      { value: 2, label: '免费配送', fields: { deliveryFee: 1 } },
-      { value: 3, label: '跨天预定', fields: { book: 1 } },
+      { value: 1, label: 'takeawayShops.new', fields: { newShop: 1 } },
+      { value: 2, label: 'takeawayShops.free', fields: { deliveryFee: 1 } },
+      { value: 3, label: 'takeawayShops.ahead', fields: { book: 1 } },
     ],
   },
   {
     key: 'peoplePrize',
-    title: '人均价',
+    title: 'takeawayShops.prices',
     options: [
-      { value: 1, label: '20元以下', fields: { topPrice: 20 } },
-      { value: 2, label: '20~40元', fields: { floorPrice: 20, topPrice: 40 } },
-      { value: 3, label: '40元以上', fields: { floorPrice: 40 } },
+      { value: 1, label: 'takeawayShops.upTo20', fields: { topPrice: 20 } },
+      { value: 2, label: 'takeawayShops.upTo40', fields: { floorPrice: 20, topPrice: 40 } },
+      { value: 3, label: 'takeawayShops.from40', fields: { floorPrice: 40 } },
     ],
   },
 ] as const

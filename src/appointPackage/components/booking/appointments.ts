@@ -94,7 +94,7 @@ async function send(request: AppointPlaceOrderRequest, isPaid: boolean): Promise
     ? await appointOrderPaySuccess({ ...request })
     : await appointOrderPlaceOrder({ ...request })
   if (!hasCode(reply, 0)) {
-    showToast('预约失败')
+    showToast(t('booking.failed'))
     return Promise.reject(reply)
   }
   const { data } = reply
@@ -130,7 +130,7 @@ export async function appoint(
   if (orderId) asked.note(orderId, { schedulingId, projectId, id })
   else if (id) asked.note(id, { schedulingId, id, withoutOrder: true })
   // An order that isn't paid yet loses its time again.
-  if (isPaid || !orderId) showToast('预约成功')
+  if (isPaid || !orderId) showToast(t('appointSuccess.title'))
   return id
 }
 

@@ -16,19 +16,19 @@ import { callbackUrl, orderOf, paidByEarlier, paidByNew, requestOf } from './req
 
 /** The first thing that keeps a booking from being placed, in words. */
 function faultOf({ mode, address, contact }: Booking): string | undefined {
-  if (!mode.value) return '请选择服务方式'
-  if (isAtHome(mode.value) && !address.value.detailInfo) return '请选择地址'
-  if (!contact.name) return '请输入联系人称呼'
-  if (!contact.phone) return '请输入手机号码'
-  if (!validateMobile(contact.phone)) return '手机号码有误'
+  if (!mode.value) return t('booking.chooseMode')
+  if (isAtHome(mode.value) && !address.value.detailInfo) return t('orderConfirm.addressMissing')
+  if (!contact.name) return t('booking.noName')
+  if (!contact.phone) return t('constitutionTest.entermobile')
+  if (!validateMobile(contact.phone)) return t('booking.wrongPhone')
   return undefined
 }
 
-const homeTerms = '请阅读并同意上门服务协议'
 const agreementFault = ({ shared }: Booking) =>
   tenantHas('choosesPlaceOfService')
-    ? homeTerms
-    : t('appointPackageComfirmOrder.Pleasetick') + (shared ? homeTerms : '<刮痧注意事项及风险知情书>')
+    ? t('booking.readTerms')
+    : t('appointPackageComfirmOrder.Pleasetick') +
+      (shared ? t('booking.readTerms') : '<刮痧注意事项及风险知情书>')
 
 /** Places the appointment with the order that pays for it, once, and goes on to the payment or to what was booked. */
 export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, agreed: () => boolean) {
@@ -119,7 +119,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
   return useSubmitGuard(async () => {
     const time = timeOf()
     if (typeof time === 'string') return showToast(time)
-    const uncover = showLoading('提交中...', true)
+    const uncover = showLoading(t('booking.submitting'), true)
     try {
       // A price that is missing or under way is none.
       if (booking.pricing.value !== 'done') return showToast(t('goodsDetail.networkBusy'))
@@ -131,7 +131,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       keepContact(contact)
       if (!agreed()) return showToast(agreementFault(booking))
       if (booking.form?.id && !booking.answers.value.length)
-        return showToast({ title: '请先填写表单', icon: 'error' })
+        return showToast({ title: t('goodsDeatil.illOutForm'), icon: 'error' })
       await (query.is_skip === '1' || query.appointModel === '2' ? placeAlone(time) : place(time))
     } finally {
       uncover()

@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import type { TakeawayOrder } from '@/utils/api'
 import { deliveryRows, filterUserName, orderRows, setMiaoTime } from './rows'
+
+beforeAll(() => loadMessages())
 
 const order = (more: Partial<TakeawayOrder>): TakeawayOrder => ({
   id: '1',

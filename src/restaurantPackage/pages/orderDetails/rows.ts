@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { formatDate, timeOf } from '@/common/date'
 import { maskedPhone } from '@/common/maskedPhone'
@@ -18,15 +19,21 @@ export function setMiaoTime(seconds: TakeawayOrder['userAssignTime'], now = Date
 }
 
 function carrier(way: TakeawayOrder['deliveryWay']) {
-  const name = isCode(way, 3) ? '配送' : isCode(way, 4) ? '自配送' : (way ?? '')
-  return `由${name}提供配送服务`
+  const name = isCode(way, 3)
+    ? t('takeawayOrders.rider')
+    : isCode(way, 4)
+      ? t('takeawayOrders.ownRider')
+      : (way ?? '')
+  return t('takeawayOrders.carrier', { name })
 }
 
 /** What is wanted so much later than it was ordered was ordered ahead, ms. */
 const ahead = 60 * 60_000
 
 const wantedTime = ({ userAssignTime, createTime }: TakeawayOrder) =>
-  Number(userAssignTime) * 1000 - timeOf(createTime ?? '') > ahead ? setMiaoTime(userAssignTime) : '立即配送'
+  Number(userAssignTime) * 1000 - timeOf(createTime ?? '') > ahead
+    ? setMiaoTime(userAssignTime)
+    : t('takeawayOrders.atOnce')
 
 export function deliveryRows(order: TakeawayOrder): DetailRow[] {
   const { foodUserAddress: address, deliveryWay } = order
@@ -37,22 +44,32 @@ export function deliveryRows(order: TakeawayOrder): DetailRow[] {
       .join(''),
   }
   return [
-    { title: '期望时间', value: wantedTime(order) },
-    ...(receiver ? [{ title: '配送地址', value: `${receiver.person}\n${receiver.place}` }] : []),
-    { title: '配送服务', value: carrier(deliveryWay) },
+    { title: t('takeawayOrders.wantedTime'), value: wantedTime(order) },
+    ...(receiver
+      ? [{ title: t('takeawayOrders.address'), value: `${receiver.person}\n${receiver.place}` }]
+      : []),
+    { title: t('takeawayOrders.service'), value: carrier(deliveryWay) },
   ]
 }
 
 export function orderRows(order: TakeawayOrder): DetailRow[] {
   const { platformDiscountAmount: byPlatform } = order
   return [
-    { title: '订单编号', value: order.orderNo, copies: true },
-    { title: '下单时间', value: order.createTime },
-    { title: '支付时间', value: order.paymentTime || '待支付' },
-    { title: '留言备注', value: order.userMessage || '无' },
-    { title: '商品小计', value: `${money(order.salesPrice)}+${money(order.freightPrice)}运费` },
-    { title: '包装费用', value: money(order.packagingAmount) },
-    { title: '商品优惠', value: `-${money(order.paymentCouponPrice)}` },
-    ...(Number(byPlatform) ? [{ title: '平台优惠', value: `-${money(byPlatform)}` }] : []),
+    { title: t('creditsDetail.orderNo'), value: order.orderNo, copies: true },
+    { title: t('appointDetail.Ordertime'), value: order.createTime },
+    { title: t('appointDetail.Paymenttime'), value: order.paymentTime || t('takeawayOrders.unpaid') },
+    { title: t('takeawayOrders.note'), value: order.userMessage || t('distributionWithdrawDetail.nothing') },
+    {
+      title: t('takeawayOrders.dishes'),
+      value: t('takeawayOrders.withFreight', {
+        sum: money(order.salesPrice),
+        freight: money(order.freightPrice),
+      }),
+    },
+    { title: t('takeawayOrders.packaging'), value: money(order.packagingAmount) },
+    { title: t('takeawayOrders.shopOffer'), value: `-${money(order.paymentCouponPrice)}` },
+    ...(Number(byPlatform)
+      ? [{ title: t('orderConfirm.platformDiscount'), value: `-${money(byPlatform)}` }]
+      : []),
   ]
 }

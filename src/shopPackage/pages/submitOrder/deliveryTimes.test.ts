@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { dateFormat } from '@/common/date'
 import type { TakeOutSettings } from '@/utils/api'
 import { atOnce, deliveryDays } from './deliveryTimes'
+
+beforeAll(() => loadMessages())
 
 /** Thursday. */
 const now = new Date(2026, 2, 5, 16, 40).getTime()

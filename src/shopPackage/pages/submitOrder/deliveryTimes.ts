@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { dateFormat } from '@/common/date'
 import { listOf, type TakeOutSettings } from '@/utils/api'
 
@@ -33,7 +34,7 @@ function slots({ bookTime, bookInterval }: TakeOutSettings): number[] {
   })
 }
 
-const weekday = (day: Date) => `周${'日一二三四五六'[day.getDay()]}`
+const weekday = (day: Date) => t('takeaway.weekdays').split(',')[day.getDay()]!
 
 /**
  * The days on which a shop takes orders, each with its times later than `earliest`, when food that is ordered now would
@@ -54,14 +55,14 @@ export function deliveryDays(settings: TakeOutSettings, now: number, earliest: n
           .filter((time) => time.getTime() > earliest)
           .map((time) => ({ text: dateFormat('HH:MM', time), value: String(time.getTime()) }))
       : []
-    if (!ahead) children.unshift({ text: '立即送出', value: atOnce })
-    const name = ['今天', '明天'][ahead] ?? dateFormat('mm-dd', day)
+    if (!ahead) children.unshift({ text: t('takeaway.atOnce'), value: atOnce })
+    const name = t('takeaway.days').split(',')[ahead] ?? dateFormat('mm-dd', day)
     return {
       text: `${name} ${weekday(day)}`,
       value: String(ahead),
       disabled: !children.length,
       // A wheel without a choice would break the picker.
-      children: children.length ? children : [{ text: '不可选择', value: '' }],
+      children: children.length ? children : [{ text: t('takeaway.noTime'), value: '' }],
     }
   })
 }

@@ -197,7 +197,7 @@ export function useSubmitOrder() {
     if (isAllowed.value || frontPage() !== page) return
     const { confirm } = await showModal({
       title: t('shopDetail.Tips'),
-      content: (reply?.msg !== 'success' && reply?.msg) || '当前地址超出配送范围',
+      content: (reply?.msg !== 'success' && reply?.msg) || t('takeaway.outOfReach'),
       confirmText: t('userAddressForm.Addressselection'),
     })
     if (confirm) await openAddresses()
@@ -339,12 +339,12 @@ export function useSubmitOrder() {
   /** Orders once, whatever becomes of the payment, and pays what was ordered. */
   const { busy, submit: pay } = useSubmitGuard(async () => {
     if (!cart.value) return
-    if (!address.value?.id) return showToast('收货地址不能为空')
+    if (!address.value?.id) return showToast(t('takeaway.noAddress'))
     if (!isAllowed.value) return
     const order = placed.value ?? (await place(cart.value))
     if (order === false) return
     if (order && frontPage() !== page) return showToast(t('takeaway.held'))
-    if (!order) return showToast('支付失败，请重新下单')
+    if (!order) return showToast(t('takeaway.payFailed'))
     const end = await payment.pay(order.id, order)
     if (isLeft) void emptyCart(cart.value.shopId)
     if (end === 'unpaid') {

@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { stepText } from '@/components/takeaway/orderSteps'
 import { actionRows } from './takeawayActions'
+
+beforeAll(() => loadMessages())
 
 type Code = string | number | null
 

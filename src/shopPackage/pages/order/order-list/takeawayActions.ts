@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { isReviewed } from '@/components/takeaway/orderSteps'
 import type { TakeawayOrder } from '@/utils/api'
@@ -9,8 +10,8 @@ export interface ListAction {
   primary?: boolean
 }
 
-const again: ListAction = { name: 'again', text: '再来一单' }
-const chat: ListAction = { name: 'chat', text: '去沟通' }
+const again = (): ListAction => ({ name: 'again', text: t('takeaway.again') })
+const chat = (): ListAction => ({ name: 'chat', text: t('takeaway.chat') })
 
 /** What the list offers for an order. An order that was cancelled after it had arrived has a row for each. */
 export function actionRows(order: TakeawayOrder): ListAction[][] {
@@ -18,20 +19,20 @@ export function actionRows(order: TakeawayOrder): ListAction[][] {
   const rows: ListAction[][] = []
   if (isCode(status, '', 0))
     rows.push([
-      { name: 'cancel', text: '取消订单' },
-      { name: 'pay', text: '去付款', primary: true },
+      { name: 'cancel', text: t('orderOperate.cancelOrder') },
+      { name: 'pay', text: t('takeaway.toPay'), primary: true },
     ])
   if (isCode(status, 1) && isCode(deliveryStatus, '', 0))
-    rows.push([{ name: 'cancel', text: '申请退单' }, again])
-  if (isCode(status, 2) && isCode(deliveryStatus, 1, 20, 21, 30)) rows.push([chat, again])
+    rows.push([{ name: 'cancel', text: t('takeaway.askRefund') }, again()])
+  if (isCode(status, 2) && isCode(deliveryStatus, 1, 20, 21, 30)) rows.push([chat(), again()])
   if (isCode(deliveryStatus, 31))
     rows.push([
-      { name: 'refund', text: '售后' },
-      again,
+      { name: 'refund', text: t('takeaway.afterSales') },
+      again(),
       isReviewed(order)
-        ? { name: 'reviewed', text: '已评价' }
-        : { name: 'review', text: '去评价', primary: true },
+        ? { name: 'reviewed', text: t('takeaway.reviewed') }
+        : { name: 'review', text: t('takeaway.review'), primary: true },
     ])
-  if (isCode(status, 6)) rows.push([again])
+  if (isCode(status, 6)) rows.push([again()])
   return rows
 }

@@ -1,39 +1,45 @@
+import { t } from '@/app/translator'
 import type { PointsTask } from '@/utils/api'
 
 const profile = '/shopPackage/pages/user/user-info/index'
 
-/** What a kind of task is called, and where it is done; some are done elsewhere than in the client. */
+/** The key of what a kind of task is called, and where it is done; some are done elsewhere than in the client. */
 const tasks: Record<string, [name: string, url?: string]> = {
-  0: ['新用户注册'],
-  1: ['新用户注册'],
-  2: ['商品赠送'],
-  3: ['退款赠送减回'],
-  4: ['商品抵扣'],
-  5: ['退款抵扣加回'],
-  6: ['退款抵扣加回'],
-  7: ['签到'],
-  8: ['生日', profile],
-  9: ['完善资料', profile],
-  10: ['到店打卡'],
-  11: ['实名认证', '/assetPackage/pages/cashInfo/inputInfo'],
-  12: ['消费赠送', '/shopPackage/pages/goods/goods-list/index'],
-  13: ['充值赠送', '/assetPackage/pages/userBalance/userBalance'],
-  14: ['订单评价', '/shopPackage/pages/order/order-list/index'],
-  15: ['邀请新人', '/shopPackage/pages/distribution/distribution-card/index'],
-  16: ['推广收益', '/assetPackage/pages/inviteStore/index'],
-  17: ['发布帖子', '/findPackage/pages/publishTheme/publishTheme'],
-  18: ['获得点赞', '/findPackage/pages/homepage/homepage'],
-  19: ['回复帖子', '/findPackage/pages/postsSearch/postsSearch'],
-  20: ['阅读文章', '/shopPackage/pages/article/article-list/index'],
-  21: ['分享小程序'],
-  32: ['分享直播'],
-  33: ['播放视频', '/videoPackage/pages/list/index'],
+  0: ['pointsTask.name0'],
+  1: ['pointsTask.name0'],
+  2: ['pointsTask.name2'],
+  3: ['pointsTask.name3'],
+  4: ['pointsTask.name4'],
+  5: ['pointsTask.name5'],
+  6: ['pointsTask.name5'],
+  7: ['pointsTask.name7'],
+  8: ['pointsTask.name8', profile],
+  9: ['pointsTask.name9', profile],
+  10: ['pointsTask.name10'],
+  11: ['pointsTask.name11', '/assetPackage/pages/cashInfo/inputInfo'],
+  12: ['pointsTask.name12', '/shopPackage/pages/goods/goods-list/index'],
+  13: ['pointsTask.name13', '/assetPackage/pages/userBalance/userBalance'],
+  14: ['pointsTask.name14', '/shopPackage/pages/order/order-list/index'],
+  15: ['pointsTask.name15', '/shopPackage/pages/distribution/distribution-card/index'],
+  16: ['pointsTask.name16', '/assetPackage/pages/inviteStore/index'],
+  17: ['pointsTask.name17', '/findPackage/pages/publishTheme/publishTheme'],
+  18: ['pointsTask.name18', '/findPackage/pages/homepage/homepage'],
+  19: ['pointsTask.name19', '/findPackage/pages/postsSearch/postsSearch'],
+  20: ['pointsTask.name20', '/shopPackage/pages/article/article-list/index'],
+  21: ['pointsTask.name21'],
+  32: ['pointsTask.name32'],
+  33: ['pointsTask.name33', '/videoPackage/pages/list/index'],
 }
 
 /** A task as the page shows it; one of an unknown kind is called by its number. */
 export function shownTask({ pointsType, presentPoints, finshed }: PointsTask) {
-  const [name, url] = tasks[Number(pointsType)] ?? [String(pointsType)]
-  return { name, url, points: Number(presentPoints) || 0, done: finshed === true }
+  const [key, url] = tasks[Number(pointsType)] ?? []
+  return {
+    name: key ? t(key) : String(pointsType),
+    url,
+    points: Number(presentPoints) || 0,
+    done: finshed === true,
+  }
 }
 
 export type ShownTask = ReturnType<typeof shownTask>
