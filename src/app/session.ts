@@ -32,6 +32,8 @@ export interface UserInfo {
   enterpriseId?: string
   /** The grade of their membership. */
   userLevelId?: string | null
+  /** What they have of points. */
+  point?: number | string | null
   thirdSession?: string
   token?: string
   user_token_list?: Record<string, string>

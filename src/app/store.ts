@@ -32,20 +32,23 @@ export interface FirmInfo {
   concatUserPhone?: string | null
   bank?: string | null
   bankAccount?: string | null
-  [field: string]: unknown
+  legalPerson?: string | null
+  /** What is left of its credit, as the client has counted it. */
+  creditsSum?: number
 }
 
 export interface MicroShopInfo {
   id?: ShopId
   name?: string
-  phone?: string
-  address?: string
-  latitude?: number
-  longitude?: number
-  distance?: number
-  imgUrl?: string
+  phone?: string | null
+  address?: string | null
+  latitude?: number | string | null
+  longitude?: number | string | null
+  distance?: number | string | null
+  imgUrl?: string | null
   shopId?: ShopId
-  [field: string]: unknown
+  /** The shops whose goods are collected there. */
+  generalShopIds?: string[] | null
 }
 
 export interface MallUserConfig {

@@ -1,5 +1,5 @@
 import { getUser, renewUser, type UserInfo } from '@/app/session'
-import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
+import { AppStore, setFirmCode, setFirmInfo, setTabsNum } from '@/app/store'
 import { isCode } from '@/common/isCode'
 import { showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
@@ -37,11 +37,11 @@ export async function getUserInfo(): Promise<boolean> {
   const stillSignedIn = () => getUser().id === id
   const ordersBefore = ownOrders
 
-  const reply = await attempt(userInfoGet<UserInfo | undefined>())
+  const reply = await attempt(userInfoGet())
   if (!reply) return false
   if (!reply.data || !renewUser(reply.data) || !reply.data.enterpriseId) return true
 
-  const answer = await attempt(getfirm<FirmInfo | undefined>())
+  const answer = await attempt(getfirm())
   if (!answer) return false
   if (!stillSignedIn() || ownOrders !== ordersBefore) return true
   if (answer.data && isCode(answer.data.auditStatus, 1)) {
@@ -54,10 +54,10 @@ export async function getUserInfo(): Promise<boolean> {
 
 /** The signed-in user as the server knows them now; nothing when the call fails, which has been shown. */
 export const getUserRole = async (): Promise<UserInfo | undefined> =>
-  (await attempt(userInfoGet<UserInfo | undefined>()))?.data
+  (await attempt(userInfoGet()))?.data ?? undefined
 
 async function loadCodes(wanted: () => boolean) {
-  const reply = await attempt(getUserCode<{ code: string }[] | undefined>())
+  const reply = await attempt(getUserCode())
   if (reply && wanted()) setFirmCode(listOf(reply.data).map(({ code }) => code))
 }
 

@@ -2,10 +2,11 @@ import { appConfig } from '@/app/config'
 import { takeShop } from '@/app/currentShop'
 import { getUser } from '@/app/session'
 import type { ShopId } from '@/app/store'
-import { isCode, type Code } from '@/common/isCode'
+import { isCode } from '@/common/isCode'
 import { pageStack, push, switchTab, writeUrl, type PageQuery } from '@/platform/pages'
 import { requestPayment, type PaymentResult } from '@/platform/payment'
 import { attempt } from './api/request'
+import type { WxAppRecord } from './api/settings'
 
 export { accAdd, accMul, accSub } from '@/common/decimal'
 export { formatDate } from '@/common/date'
@@ -30,14 +31,6 @@ export const filterForm = <T extends object>(parameter: T): Partial<T> =>
 /** This client is the phone app, wherever it runs: neither a mini program nor a page of WeChat's browser. */
 export const isMiniPg = () => false
 export const isWeiXinBrowser = () => false
-
-/** A WeChat application as the tenant has registered it. */
-export interface WxAppRecord {
-  /** "1": visitors from WeChat sign in through the platform's component. */
-  isComponent?: Code
-  id?: string
-  [field: string]: unknown
-}
 
 /** The web address of a page, in the user's name. It always has a query, so that callers can append to it with "&". */
 export function shareUrl(route: string, query: PageQuery, app?: WxAppRecord | null): string {

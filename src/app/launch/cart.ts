@@ -9,7 +9,7 @@ const userCentreTab = 3
 /** Counts the cart for the tab badge; a failed count changes nothing, nor does one that comes for a former user. */
 export async function shoppingCartCount(): Promise<void> {
   const { id } = getUser()
-  const reply = await inBackground(() => countCart<number | string | undefined>())
+  const reply = await inBackground(() => countCart())
   if (reply && getUser().id === id) setCartCount(reply.data ?? 0)
 }
 

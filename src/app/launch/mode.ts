@@ -5,14 +5,7 @@ import { keepCause } from '@/platform/cause'
 import { isIos } from '@/platform/device'
 import { pageStack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import {
-  attempt,
-  getNearShopList,
-  getShopMode,
-  getTenantConfig,
-  type ApiPage,
-  withoutMask,
-} from '@/utils/api'
+import { attempt, getNearShopList, getShopMode, getTenantConfig, withoutMask } from '@/utils/api'
 import { missedAtLaunch } from './missed'
 
 export interface ModeOptions {
@@ -27,13 +20,13 @@ export interface ModeOptions {
 
 export interface NearShop {
   id: ShopId
-  name: string
+  name?: string
 }
 
 function askServer(userId: string) {
   return Promise.all([
-    attempt(getShopMode<{ indexMode?: number } | undefined>({ pageType: 'DIY_INDEX', shopId: -1 })),
-    attempt(withoutMask(() => getTenantConfig<TenantShopConfig | undefined>({ userId }))),
+    attempt(getShopMode({ pageType: 'DIY_INDEX', shopId: -1 })),
+    attempt(withoutMask(() => getTenantConfig({ userId }))),
   ])
 }
 
@@ -124,8 +117,6 @@ export async function findNearest(): Promise<{ shop?: NearShop; firstPosition: b
   const position = helpers && (await attempt(helpers.getUserLocationInterval()))
   if (!position) return
   const { latitude, longitude } = position
-  const found = await attempt(
-    getNearShopList<Partial<ApiPage<NearShop>> | undefined>({ latitude, longitude, current: 1, size: 1 }),
-  )
+  const found = await attempt(getNearShopList({ latitude, longitude, current: 1, size: 1 }))
   return found && { shop: found.data?.records?.[0], firstPosition }
 }

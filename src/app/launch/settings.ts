@@ -15,7 +15,7 @@ type Settings = Record<string, never>
 
 /** Reads the tenant's settings into the store: all of them together, or none when one request fails. */
 export async function getSystemSettings(): Promise<void> {
-  const setting = (key: string) => getSysconfig<Settings | undefined>({ key })
+  const setting = (key: string) => getSysconfig<Settings | null>({ key })
   const replies = await attempt(
     Promise.all([
       setting('market.price.display'),
@@ -23,8 +23,8 @@ export async function getSystemSettings(): Promise<void> {
       setting('mall.kf'),
       setting('goods.list'),
       setting('mall.user'),
-      getDisModeConfig<Settings | undefined>(),
-      getAllSysconfig<Record<string, unknown> | undefined>(),
+      getDisModeConfig(),
+      getAllSysconfig(),
     ]),
   )
   if (!replies) {
@@ -33,7 +33,7 @@ export async function getSystemSettings(): Promise<void> {
   }
   log.debug('系统设置')
   const [price, order, service, goods, user, distribution, all] = replies
-  const field = <T>(reply: ApiReply<Settings | undefined>, name: string, otherwise: T): T =>
+  const field = <T>(reply: ApiReply<Settings | null>, name: string, otherwise: T): T =>
     reply.data?.[name] ?? otherwise
 
   setStoreValue('show_market_price', field<number | string | boolean>(price, 'value', 0))
@@ -50,6 +50,6 @@ export async function getSystemSettings(): Promise<void> {
 
 /** Stores the tenant's payout channel, "none" when there is none. */
 export async function getThirdPayIdentity(): Promise<void> {
-  const reply = await attempt(getTenantPayConfig<string | null | undefined>())
+  const reply = await attempt(getTenantPayConfig())
   setStorage('payWay', reply?.data ?? 'none')
 }

@@ -5,17 +5,6 @@ import { systemInfo } from '@/platform/device'
 import { attempt, themeMobileGet } from '@/utils/api'
 import { missedAtLaunch } from './missed'
 
-interface MobileTheme {
-  themeColor?: string
-  backgroundColor?: string
-  themeColorValue?: string
-  activityColor?: string
-  firstColor?: string
-  secondColor?: string
-  thirdColor?: string
-  backgroundColorValue?: string
-}
-
 /** Heights of the status bar and of a page's own navigation bar, in px. */
 export const bars = reactive({ StatusBar: 0, CustomBar: 45 })
 
@@ -30,7 +19,7 @@ export function measureBars() {
 /** Reads the bar heights and the tenant's theme. A failed request leaves the theme as it was. */
 export async function setGlobalStyle(): Promise<void> {
   measureBars()
-  const reply = await attempt(themeMobileGet<MobileTheme | undefined>())
+  const reply = await attempt(themeMobileGet())
   if (!reply) return missedAtLaunch(setGlobalStyle)
   const theme = reply.data
   globalData.theme.themeColor = theme ? (theme.themeColor ?? null) : 'red'

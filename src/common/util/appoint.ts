@@ -3,7 +3,15 @@ import { currentCause, stillInFront } from '@/platform/cause'
 import { showToast } from '@/platform/dialogs'
 import { replaceStorage } from '@/platform/storage'
 import { push, type QueryValues } from '@/platform/pages'
-import { attempt, getSysconfig, goodsGet, listOf, shopInfoGet, type SkuRecord } from '@/utils/api'
+import {
+  attempt,
+  getSysconfig,
+  goodsGet,
+  listOf,
+  shopInfoGet,
+  type SkuRecord,
+  type SpuRecord,
+} from '@/utils/api'
 import { isCode } from '../isCode'
 
 /** The tenant's setting "appointment". */
@@ -17,26 +25,9 @@ export interface AppointSettings {
   allowAddShareTechnician?: boolean
 }
 
-interface ServiceSku {
-  id: string
-  salesPrice?: number | string
-  picUrl?: string
-  weight?: number
-  volume?: number
-  specs?: SkuRecord['specs']
-}
-
-export interface ServiceGoods {
-  id: string
-  name: string
-  shopId?: string
-  parentId?: string
-  /** 0: one specification. */
-  specType?: number | string | null
-  skus?: ServiceSku[]
-  picUrls?: string[]
-  serviceExp?: { serviceTime?: number }
-  [field: string]: unknown
+/** A service, whose variants may have the price of a list. */
+type ServiceGoods = Omit<SpuRecord, 'skus'> & {
+  skus?: (Omit<SkuRecord, 'salesPrice'> & { salesPrice?: number | string })[] | null
 }
 
 const defaults: AppointSettings = { modes: ['normal'], enableShareTechnician: false, orderOnlyToStore: false }
@@ -90,10 +81,10 @@ interface Service {
 
 /** A service goods with its shop; nothing when a call fails, which the user has been told. */
 export async function readService(goodsId: string): Promise<Service | undefined> {
-  const reply = await attempt(goodsGet<ServiceGoods | null>(goodsId))
+  const reply = await attempt(goodsGet(goodsId))
   if (!reply) return undefined
   const { data: goods } = reply
-  const shop = goods && (await attempt(shopInfoGet<Service['shop']>(goods.shopId ?? '')))
+  const shop = goods && (await attempt(shopInfoGet(goods.shopId ?? '')))
   if (shop) return { goods, shop: shop.data }
   tellFailure()
 }

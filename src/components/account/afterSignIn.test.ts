@@ -8,9 +8,9 @@ import { registerMessaging } from '@/common/messaging'
 import { installPages, pageStack, push, relaunch } from '@/platform/pages'
 import { flushPromises, mount } from '@/platform/pages/testing'
 import { getStorage, setStorage } from '@/platform/storage'
-import type { ApiReply } from '@/utils/api'
+import type { ApiReply, SignedInUser } from '@/utils/api'
 import { fakeServer } from '@/utils/testing'
-import { finishSignIn, home, landOn, type SignedInUser } from './afterSignIn'
+import { finishSignIn, home, landOn } from './afterSignIn'
 import { signedInUser } from './requests'
 
 // They run a moment after the sign-in, when the tests may be over.

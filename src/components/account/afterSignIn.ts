@@ -10,13 +10,12 @@ import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
 import { frontPage, onUnload, readUrl, relaunch, replace } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { attempt, getSysconfig, inBackground } from '@/utils/api'
+import { attempt, getSysconfig, inBackground, type SignedInUser } from '@/utils/api'
 import { registerForProjects } from '@/utils/api/projectUser'
 import { getUserInfo } from '@/utils/globalFun'
 import { communityUser } from './communityUser'
 
 /** What a sign-in answers with. */
-export type SignedInUser = UserInfo & { thirdSession?: string; justNowRegister?: boolean }
 
 export const home = '/pages/index/index'
 

@@ -19,6 +19,6 @@ export async function communityUser(user: UserInfo, key: 'commUser' | 'community
 
 /** Tells the community service about the user as the mall knows them now. */
 export async function renewIdentity(): Promise<void> {
-  const reply = await attempt(userInfoGet<UserInfo | undefined>())
+  const reply = await attempt(userInfoGet())
   if (reply?.data?.id) await communityUser(reply.data)
 }

@@ -1,9 +1,8 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { frontPage, onUnload } from '@/platform/pages'
-import { attempt, type ApiReply } from '@/utils/api'
+import { attempt, type ApiReply, type SignedInUser } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
-import type { SignedInUser } from './afterSignIn'
 
 /** Whether the server has sent the code that `call` asks for. The user is told. */
 export async function codeSent(call: Promise<ApiReply>): Promise<boolean> {
@@ -20,7 +19,7 @@ export async function codeSent(call: Promise<ApiReply>): Promise<boolean> {
  * the page meanwhile. `refusal` stands in place of the server's word.
  */
 export async function signedInUser(
-  call: Promise<ApiReply<SignedInUser>>,
+  call: Promise<ApiReply<SignedInUser | null>>,
   refusal?: string,
 ): Promise<SignedInUser | undefined> {
   let left = false

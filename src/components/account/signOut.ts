@@ -25,7 +25,7 @@ export async function startAsGuest(url = '/pages/index/index'): Promise<void> {
  */
 export async function signOut(exitUrl: string): Promise<void> {
   let ended = false
-  const call = logout<{ thirdSession?: string } | null>().catch((failure: unknown) => {
+  const call = logout().catch((failure: unknown) => {
     ended = isSessionRefused(failure)
     throw failure
   })

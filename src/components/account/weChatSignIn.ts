@@ -2,8 +2,7 @@ import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { frontPage } from '@/platform/pages'
 import { authorisePhoneNumber } from '@/platform/weChat'
-import { loginByPhoneMa } from '@/utils/api'
-import type { SignedInUser } from './afterSignIn'
+import { loginByPhoneMa, type SignedInUser } from '@/utils/api'
 import { signedInUser } from './requests'
 
 /**

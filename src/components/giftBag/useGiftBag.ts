@@ -1,14 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { attempt, drawGifBagH, getGifBagH, inBackground } from '@/utils/api'
-import { awardCards, type GiftBagAward } from './awards'
-
-interface GiftBag {
-  id: string
-  name?: string
-  picUrls?: string[] | null
-  giftBagAwards?: GiftBagAward[] | null
-}
+import { attempt, drawGifBagH, getGifBagH, inBackground, type GiftBag } from '@/utils/api'
+import { awardCards } from './awards'
 
 /** The gift bags that a signed-in user is offered, one after the other; a `GiftBagWindow` shows them. */
 export function useGiftBag(belonging?: 'belongId' | 'type') {
@@ -19,7 +12,7 @@ export function useGiftBag(belonging?: 'belongId' | 'type') {
   const gifBagEnable = ref(false)
 
   async function ask(targetUserFlag: 1 | 2 = 1): Promise<void> {
-    const reply = await inBackground(() => getGifBagH<GiftBag | null | undefined>({ targetUserFlag }))
+    const reply = await inBackground(() => getGifBagH({ targetUserFlag }))
     if (!reply) return
     gifBagType.value = targetUserFlag
     if (reply.data?.id) gifBagInfo.value = reply.data

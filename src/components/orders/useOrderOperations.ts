@@ -147,7 +147,7 @@ export function useOrderOperations(
 
     async showCode(order) {
       if (!order.listOrderItem?.[0]?.isReserve) return emit('showCode', order.afhalenCode ?? '', order)
-      const reply = await attempt(getAppointOrderQrDetail<string | null>({ parentId: order.parentId }))
+      const reply = await attempt(getAppointOrderQrDetail({ parentId: order.parentId }))
       if (reply) emit('showCode', reply.data ?? '', order)
     },
     toAppointOrderDetail: ({ parentId }) =>
@@ -169,9 +169,7 @@ export function useOrderOperations(
             }),
           ),
     async cancelVirtualOrder({ id, subscribeNo, paymentPrice }, { cancelTerms }) {
-      const cost = await attempt(
-        appointOrderCancelCost<number | string | null>({ orderId: subscribeNo, cost: String(paymentPrice) }),
-      )
+      const cost = await attempt(appointOrderCancelCost({ orderId: subscribeNo, cost: String(paymentPrice) }))
       if (!cost) return
       // A late cancellation may cost something.
       const refund = `${t('orderRefunds.refundAmount')} ${money(cost.data)}`

@@ -13,7 +13,6 @@ import {
   orderGet,
   type ApiReply,
   type EnrolRequest,
-  type PayableOrder,
 } from '@/utils/api'
 import { hasBegun } from './begunPayments'
 import { noteTold } from './keptOrders'
@@ -99,7 +98,7 @@ export async function enrolPaid(orderId: string): Promise<boolean> {
 
 /** For whoever has left the cashier between the payment and the enrolment. */
 export async function deliver(orderId: string): Promise<void> {
-  const order = orderIn((await orderGet<PayableOrder | null>(orderId)).data)
+  const order = orderIn((await orderGet(orderId)).data)
   if (order && isPaid(order) && (await enrol(orderId))) showToast('报名活动成功')
   // Money that is on its way counts, even after the time to pay.
   if (order && isCancelled(order) && !hasBegun(order.orderNo)) enrolments.settle(orderId)

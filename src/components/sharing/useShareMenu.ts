@@ -6,14 +6,21 @@ import { showActionSheet } from '@/platform/dialogs'
 import type { Page } from '@/platform/pages'
 import { shareToSystem, type ShareOutcome } from '@/platform/share'
 import { postToMoments, weChatOffers } from '@/platform/weChat'
-import { attempt, getMiniprogramList, getShareConfig, listOf, wxAppConfig } from '@/utils/api'
-import { setAppPlusShareUrl, type WxAppRecord } from '@/utils'
+import {
+  attempt,
+  getMiniprogramList,
+  getShareConfig,
+  listOf,
+  wxAppConfig,
+  type WxAppRecord,
+} from '@/utils/api'
+import { setAppPlusShareUrl } from '@/utils'
 import type { ShareMenuItem, ShareParams } from './share'
 
 const isOn = (flag: unknown) => Number(flag) === 1
 
 async function miniProgramItem({ page = '', urlSearchParams = '' }: ShareParams) {
-  const [program] = listOf((await attempt(getMiniprogramList<{ weixinSign?: string }[] | null>()))?.data)
+  const [program] = listOf((await attempt(getMiniprogramList()))?.data)
   if (!program) return undefined
   const path = page + urlSearchParams
   const miniProgram = { id: program.weixinSign ?? '', path, webUrl: `/#/${path}`, type: 0 }
@@ -46,7 +53,7 @@ export async function withShareMenu(params: ShareParams): Promise<ShareParams> {
  */
 export async function componentApp(): Promise<WxAppRecord | null> {
   if (!appConfig.wxAppId) return null
-  const { data } = await wxAppConfig<(WxAppRecord & { data?: WxAppRecord | null }) | null>(appConfig.wxAppId)
+  const { data } = await wxAppConfig(appConfig.wxAppId)
   const app = data?.data ?? data
   return isCode(app?.isComponent, 1) ? app : null
 }

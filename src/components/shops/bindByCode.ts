@@ -1,5 +1,5 @@
 import { takeDefault } from '@/app/launch/mode'
-import { AppStore, setCurrentShop, setStoreValue, type ShopId } from '@/app/store'
+import { AppStore, setCurrentShop, setStoreValue } from '@/app/store'
 import { attempt, bindUserToShop } from '@/utils/api'
 
 /**
@@ -7,7 +7,7 @@ import { attempt, bindUserToShop } from '@/utils/api'
  * tenant's default shop comes in its place, if there is one. A code that was waiting for this has had its turn.
  */
 export async function bindByCode(code: string): Promise<'bound' | 'default' | undefined> {
-  const reply = await attempt(bindUserToShop<{ shopId?: ShopId; name?: string } | null>(code))
+  const reply = await attempt(bindUserToShop(code))
   setStoreValue('bindShopCode', '')
   if (reply?.data) {
     setCurrentShop(reply.data.shopId ?? '', reply.data.name ?? '')

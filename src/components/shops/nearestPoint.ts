@@ -11,7 +11,7 @@ async function nearestPoint(): Promise<MicroShopInfo | undefined> {
   if (!position) return undefined
   const reply = await attempt(
     withoutMask(() =>
-      getMicroShop<MicroShopInfo[] | null>({
+      getMicroShop({
         longitude: Number(position.longitude),
         latitude: Number(position.latitude),
       }),
@@ -29,4 +29,4 @@ export const ownPoint = async (): Promise<MicroShopInfo | undefined> =>
 
 /** The shop whose goods a pick-up point sells. */
 export const shopOfPoint = ({ generalShopIds }: MicroShopInfo): string | undefined =>
-  ((generalShopIds as string[] | null | undefined) ?? [])[0]
+  (generalShopIds ?? [])[0]

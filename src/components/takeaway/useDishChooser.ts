@@ -47,7 +47,7 @@ export function useDishChooser({ keepsExtras = false } = {}) {
 
   let known = new Map<string, Promise<Sku | null | undefined>>()
   async function ask(spuId: string, specValueIds: string): Promise<Sku | null | undefined> {
-    const reply = await attempt(getSkuBySpec<Sku | Sku[] | null>({ spuId, specValueIds }))
+    const reply = await attempt(getSkuBySpec({ spuId, specValueIds }))
     return reply && ((Array.isArray(reply.data) ? reply.data[0] : reply.data) ?? null)
   }
   /** Each combination is asked for once as long as the chooser is open; what got no answer is asked for again. */
@@ -71,7 +71,7 @@ export function useDishChooser({ keepsExtras = false } = {}) {
   async function open(one: Dish) {
     const mine = ++opening
     const [tree, materials] = await Promise.all([
-      attempt(goodsSpecGet<SpecGroup[] | null>({ spuId: one.id })),
+      attempt(goodsSpecGet({ spuId: one.id })),
       attempt(getSpuMaterialInfo(one.id)),
     ])
     if (!tree || !materials || mine !== opening) return

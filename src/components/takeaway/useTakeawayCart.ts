@@ -17,7 +17,6 @@ import {
   type Dish,
   type TakeawayCart,
   type TakeawayCartLine,
-  type TakeawayPrice,
 } from '@/utils/api'
 import {
   cartKey,
@@ -81,7 +80,7 @@ export function useTakeawayCart(shopId: string) {
   const skus = new Map<string, string>()
   async function skuOf(spuId: string): Promise<string | undefined> {
     if (!skus.has(spuId)) {
-      const found = (await getSkuBySpec<{ id?: string } | { id?: string }[] | null>({ spuId })).data
+      const found = (await getSkuBySpec({ spuId })).data
       const sku = Array.isArray(found) ? found[0] : found
       if (sku?.id) skus.set(spuId, sku.id)
     }
@@ -128,7 +127,7 @@ export function useTakeawayCart(shopId: string) {
       asked.length > 0 &&
       (await attempt(
         withoutMask(() =>
-          computePrice<TakeawayPrice>({
+          computePrice({
             orderTag: '3',
             skuItems: asked.map(({ skuId, spuId, quantity }) => ({ skuId, spuId, shopId, num: quantity })),
             shopFullReductionSpu: fullReductionGroups(asked, shopId),

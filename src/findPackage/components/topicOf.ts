@@ -10,8 +10,8 @@ export function topicOf({
 }: Partial<PageQuery>): { record: TopicRecord; isOlder: boolean } | undefined {
   if (topic_id) return { record: { id: topic_id, topicName: topic_name }, isOlder: true }
   try {
-    const record: unknown = JSON.parse(data ?? '')
-    return isObject(record) && record.id ? { record: record as TopicRecord, isOlder: false } : undefined
+    const record = JSON.parse(data ?? '') as TopicRecord | null
+    return isObject(record) && record.id ? { record, isOlder: false } : undefined
   } catch {
     return undefined
   }

@@ -1,6 +1,6 @@
 import { findNearest, getMode } from '@/app/launch/mode'
 import { getUser } from '@/app/session'
-import { AppStore, setCurrentShop, setStoreValue, type MicroShopInfo, type ShopId } from '@/app/store'
+import { AppStore, setCurrentShop, setStoreValue, type ShopId } from '@/app/store'
 import { t } from '@/app/translator'
 import type { UserLocation } from '@/common/location'
 import { bindByCode } from '@/components/shops/bindByCode'
@@ -21,7 +21,7 @@ export type Settled =
 
 interface NamedShop {
   id: ShopId
-  name: string
+  name?: string
 }
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
@@ -82,7 +82,7 @@ export function scannedCode(scene = '', isScanCode = ''): string {
 
 /** The shops of a binding code; nothing when the look-up failed. */
 async function shopsOfCode(code: string): Promise<NamedShop[] | undefined> {
-  const reply = await attempt(getShopInfoByKey<NamedShop[] | null>(code))
+  const reply = await attempt(getShopInfoByKey(code))
   return reply && (Array.isArray(reply.data) ? reply.data : [])
 }
 
@@ -209,7 +209,7 @@ export async function getMicroInfo(): Promise<Settled> {
   const reply =
     place &&
     (await attempt(
-      getMicroShop<MicroShopInfo[] | null>({
+      getMicroShop({
         longitude: Number(position.longitude),
         latitude: Number(position.latitude),
         city: place.result.ad_info?.city ?? '',

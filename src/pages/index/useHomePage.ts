@@ -7,7 +7,7 @@ import { emptyPage, type DecoratedPage } from '@/components/diy/decoratedPage'
 import { keepCause } from '@/platform/cause'
 import { whenIdle } from '@/platform/idle'
 import { getStorage, removeStorage } from '@/platform/storage'
-import { attempt, getMicroPageData, type DecoratedPageReply } from '@/utils/api'
+import { attempt, getMicroPageData } from '@/utils/api'
 import { getDefaultImg } from '@/utils/globalFun'
 import { getModeRefresh, renewMode, type Settled } from './shopChoice'
 
@@ -63,10 +63,9 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
       outcome.value = undefined
     }
     const id = tinyId
-    const result = await load(
-      () => (id ? getMicroPageData<DecoratedPageReply>({ id }) : askHomePage(page_type, shop_id)),
-      { keep },
-    )
+    const result = await load(() => (id ? getMicroPageData({ id }) : askHomePage(page_type, shop_id)), {
+      keep,
+    })
     if (result === 'overtaken') return
     if (storeList.value) needLocation = true
     if (result === 'empty' || result === 'refused') diyData.value = null

@@ -2,17 +2,11 @@ import { AppStore } from '@/app/store'
 import { shopCoupons } from '@/components/diy/search/shopCoupons'
 import { attempt, getMyRechargeCardList } from '@/utils/api'
 
-interface RechargeCard {
-  card?: { name?: string } | null
-  remainAmount?: number | string
-  endTime?: string
-}
-
 /** The user's recharge card and the shop's coupons for the search block; what couldn't be read is missing. */
 export async function readWallet() {
   const [cards, coupons] = await Promise.all([
     attempt(
-      getMyRechargeCardList<{ records?: RechargeCard[] } | null>({
+      getMyRechargeCardList({
         current: 1,
         size: 1,
         shopId: AppStore.current_shop_id,

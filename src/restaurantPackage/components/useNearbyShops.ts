@@ -18,7 +18,7 @@ export function useNearbyShops(own: () => Params) {
 
   const list = usePagedList<TakeawayShop>({
     load: async (page) => {
-      const { data } = await getNearbyShops<TakeawayShop[] | null>({ ...Search.value, ...page, ...own() })
+      const { data } = await getNearbyShops({ ...Search.value, ...page, ...own() })
       return { data: { records: data } }
     },
   })

@@ -30,9 +30,7 @@ export function useGoodsWays<Goods extends SpuRecord>({ id, goodsSpu, shopInfo }
       if (await attempt(userCollectDel(collectId))) mark(null, t('goodsDetail.Collectioncanceled'))
       return
     }
-    const reply = await attempt(
-      userCollectAdd<{ id: string }[] | null>({ type: '1', relationIds: [id.value] }),
-    )
+    const reply = await attempt(userCollectAdd({ type: '1', relationIds: [id.value] }))
     if (reply) mark(reply.data?.[0]?.id ?? null, t('goodsDetail.Collectionsucceeded'))
   })
 

@@ -1,14 +1,18 @@
 // Signing in and out, registration, codes, password and phone changes.
+import type { UserInfo } from '@/app/session'
 import { getStorage } from '@/platform/storage'
 import { request, type Params } from './request'
 import { call, changingGet, path, type Id } from './shared'
 
 // Records
 
+/** Whoever has just signed in. */
+export type SignedInUser = UserInfo & { justNowRegister?: boolean }
+
 // Calls
 
 /** Signs in with {phone, password}. Each sign-in answers with the user's record and its `thirdSession`. */
-export const login = call('/mallapi/login/password', 'post', true)
+export const login = call<Params, SignedInUser | null>('/mallapi/login/password', 'post', { mask: true })
 
 /** A new user is tied to the inviter whose link brought them here. */
 const fromSharer = (params: Params): Params => ({
@@ -17,25 +21,28 @@ const fromSharer = (params: Params): Params => ({
 })
 
 /** Signs in with {phone, code}, the code from an SMS. A number that nobody has yet becomes a new user. */
-export const loginByPhone = <T = unknown>(params: Params) =>
-  request<T>('/mallapi/login/code', 'post', fromSharer(params), true)
+export const loginByPhone = (params: Params) =>
+  request<SignedInUser | null>('/mallapi/login/code', 'post', fromSharer(params), true)
 
 /** Signs in with the detail of the platform's phone-number authorisation. */
-export const loginByPhoneMa = call('/mallapi/login/phone', 'post', true)
+export const loginByPhoneMa = call<Params, SignedInUser | null>('/mallapi/login/phone', 'post', {
+  mask: true,
+})
 
-export const loginWxMa = call('/mallapi/login/ma', 'post', true)
-export const loginWxMp = call('/mallapi/login/mp', 'post', true)
+export const loginWxMa = call<Params, SignedInUser | null>('/mallapi/login/ma', 'post', { mask: true })
+export const loginWxMp = call<Params, SignedInUser | null>('/mallapi/login/mp', 'post', { mask: true })
 
 /** Creates an account from the form, for the inviter whose code the registration page shows. */
-export const register = <T = unknown>(params: Params) =>
-  request<T>('/mallapi/register', 'post', fromSharer(params), true)
+export const register = (params: Params) =>
+  request<SignedInUser | null>('/mallapi/register', 'post', fromSharer(params), true)
 
-export const logout = call('/mallapi/userinfo/logout', 'post', true)
-export const cancelUser = call('/mallapi/userinfo/cancel', 'delete', true)
-export const updateUserPhone = call('/mallapi/userinfo/phone', 'post', true)
-export const updateUserPassword = call('/mallapi/userinfo/change/password', 'post', true)
+export const logout = call<Params, { thirdSession?: string } | null>('/mallapi/userinfo/logout', 'post', {
+  mask: true,
+})
+export const cancelUser = call('/mallapi/userinfo/cancel', 'delete', { mask: true })
+export const updateUserPhone = call('/mallapi/userinfo/phone', 'post', { mask: true })
+export const updateUserPassword = call('/mallapi/userinfo/change/password', 'post', { mask: true })
 export const resetPasswordByMail = call('/mallapi/userinfo/change/passwordByEmail', 'post')
-export const getPhoneCode = changingGet('/mallapi/phone/code', true)
-export const sendMailCode = <T = unknown>(email: Id) =>
-  request<T>(`/mallapi/email/sendEmail?email=${path(email)}`, 'post')
-export const mailLogin = call('/mallapi/login', 'post')
+export const getPhoneCode = changingGet('/mallapi/phone/code', { mask: true })
+export const sendMailCode = (email: Id) => request(`/mallapi/email/sendEmail?email=${path(email)}`, 'post')
+export const mailLogin = call<Params, SignedInUser | null>('/mallapi/login', 'post')

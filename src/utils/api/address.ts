@@ -1,6 +1,6 @@
 // Delivery addresses.
 import { creating } from './creating'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -23,12 +23,10 @@ export interface UserAddress {
   areaCodes?: string[] | null
   /** "longitude,latitude" */
   longLatitude?: string | null
-  [field: string]: unknown
 }
 
 // Calls
 
-export const userAddressPage = call<ApiPage<UserAddress> | null>('/mallapi/useraddress/page', 'get')
-export const userAddressSave = creating('address', call('/mallapi/useraddress', 'post', true))
-export const userAddressDel = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/useraddress/${path(id)}`, 'delete')
+export const userAddressPage = call<Params, ApiPage<UserAddress> | null>('/mallapi/useraddress/page', 'get')
+export const userAddressSave = creating('address', call('/mallapi/useraddress', 'post', { mask: true }))
+export const userAddressDel = (id: Id) => request(`/mallapi/useraddress/${path(id)}`, 'delete')

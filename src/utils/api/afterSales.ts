@@ -1,6 +1,6 @@
 // Refunds and after-sales.
 import type { Code } from '@/common/isCode'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -75,28 +75,35 @@ export interface ExpressCompany {
 
 // Calls
 
-export const orderRefundsSave = creating('refund of a line', call('/mallapi/orderrefunds', 'post', true), {
-  by: ['orderItemId'],
-  question: 'orderLogistics.maybeApplied',
-})
-export const orderRefund = creating('refund', call('/mallapi/afterSales', 'post', true), {
+export const orderRefundsSave = creating(
+  'refund of a line',
+  call('/mallapi/orderrefunds', 'post', { mask: true }),
+  {
+    by: ['orderItemId'],
+    question: 'orderLogistics.maybeApplied',
+  },
+)
+export const orderRefund = creating('refund', call('/mallapi/afterSales', 'post', { mask: true }), {
   by: ['orderId'],
   question: 'orderLogistics.maybeApplied',
 })
-export const orderRefundList = call<ApiPage<AfterSalesRecord>>('/mallapi/afterSales/order', 'get')
-export const computeRefundAmount = call<RefundLimits | null>(
+export const orderRefundList = call<Params, ApiPage<AfterSalesRecord>>('/mallapi/afterSales/order', 'get')
+export const computeRefundAmount = call<Params, RefundLimits | null>(
   '/mallapi/afterSales/computeRefundAmount',
   'post',
-  true,
+  { mask: true },
 )
 export const goodsRefundsSave = creating(
   'returned parcel',
-  call('/mallapi/afterSales/sendGoods', 'post', true),
+  call('/mallapi/afterSales/sendGoods', 'post', { mask: true }),
   {
     by: ['afterSalesId'],
   },
 )
-export const afterSaleAddressGet = <T = ReturnAddress | null>(id: Id) =>
-  request<T>(`/mallapi/shopAfterSalesAddress/${path(id)}`, 'get')
-export const getExpressCompany = call<ExpressCompany[] | null>('/mallapi/expressCompany/select', 'get')
-export const refunfOrderMoney = call('/upi/trans/refund', 'post', true)
+export const afterSaleAddressGet = (id: Id) =>
+  request<ReturnAddress | null>(`/mallapi/shopAfterSalesAddress/${path(id)}`, 'get')
+export const getExpressCompany = call<Params, ExpressCompany[] | null>(
+  '/mallapi/expressCompany/select',
+  'get',
+)
+export const refunfOrderMoney = call('/upi/trans/refund', 'post', { mask: true })

@@ -1,6 +1,6 @@
 // Appointments and technicians.
 import { operation } from './operation'
-import type { ApiPage } from './request'
+import type { ApiPage, Params } from './request'
 import { call, type Id } from './shared'
 
 // Records
@@ -169,49 +169,55 @@ export interface AppointOrderDetail {
 
 export const appointCommentPage = call('/workorder/api/appointment/appointComment/page', 'get')
 export const getAppointPlanTime = call('/workorder/api/appointment/planTime', 'get')
-export const appointCommentSave = call<{ id?: Id } | null>(
+export const appointCommentSave = call<Params, { id?: Id } | null>(
   '/workorder/api/appointment/appointComment/save',
   'post',
 )
-export const getAppointShopperList = call<{ appointListResponses?: AppointTechnician[] | null } | null>(
-  '/workorder/api/appointment/shopper/list',
-  'get',
-)
+export const getAppointShopperList = call<
+  Params,
+  { appointListResponses?: AppointTechnician[] | null } | null
+>('/workorder/api/appointment/shopper/list', 'get')
 export const calculateCancelCost = call('/workorder/api/appointOrder/calculateCancelCost', 'get')
-export const appointOrderSettingList = call<AppointOrderSettings | null>(
+export const appointOrderSettingList = call<Params, AppointOrderSettings | null>(
   '/workorder/api/appointSettings/list',
   'get',
 )
-export const appointProjectPage = call<ApiPage<TechnicianProject> | null>(
+export const appointProjectPage = call<Params, ApiPage<TechnicianProject> | null>(
   '/workorder/api/appointProject/page',
   'get',
 )
-export const appointTechnicianPage = call<ApiPage<AppointTechnician> | null>(
+export const appointTechnicianPage = call<Params, ApiPage<AppointTechnician> | null>(
   '/workorder/api/appointTechnician/page',
   'get',
 )
-export const appointOrderCancelCost = call<number | string | null>(
+export const appointOrderCancelCost = call<Params, number | string | null>(
   '/workorder/api/appointOrder/calculateCancelCost',
   'get',
 )
 export const appointOrderUpdate = call('/workorder/api/appointOrder/update', 'post')
-export const appointOrderPlaceOrder = call<Id | null>('/workorder/api/appointOrder/placeOrder', 'post')
-export const appointOrderPaySuccess = call<{ orderId?: Id } | null>(
+export const appointOrderPlaceOrder = call<Params, Id | null>(
+  '/workorder/api/appointOrder/placeOrder',
+  'post',
+)
+export const appointOrderPaySuccess = call<Params, { orderId?: Id } | null>(
   '/workorder/api/appointOrder/orderPaySuccess',
   'post',
 )
-export const appointOrderPage = call<ApiPage<AppointOrderRecord> | null>(
+export const appointOrderPage = call<Params, ApiPage<AppointOrderRecord> | null>(
   '/workorder/api/appointOrder/page',
   'get',
 )
 export const appointplanTime = call('/workorder/api/appointment/appointPlanTime', 'get')
 export const getAppointTimeList = call('/workorder/api/appointment/getTimeList', 'get')
-export const getAppointOrderDetail = call<AppointOrderDetail | null>(
+export const getAppointOrderDetail = call<Params, AppointOrderDetail | null>(
   '/workorder/api/appointOrder/detail',
   'get',
 )
-export const getAppointOrderQrDetail = call<string | null>('/workorder/api/appointOrder/qrDetail', 'get')
-export const getAppointSettingsDetail = call<{ appointModel?: number | string } | null>(
+export const getAppointOrderQrDetail = call<Params, string | null>(
+  '/workorder/api/appointOrder/qrDetail',
+  'get',
+)
+export const getAppointSettingsDetail = call<Params, { appointModel?: number | string } | null>(
   '/workorder/api/appointSettings/equipment/detail',
   'get',
 )

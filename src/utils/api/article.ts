@@ -1,5 +1,5 @@
 // Articles and questions.
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -64,15 +64,24 @@ export interface FaqArticle {
 
 // Calls
 
-export const articlePage = call<ApiPage<ArticleRecord>>('/mallapi/articleinfo/page', 'get')
-export const articleGet = <T = ArticleRecord>(id: Id) => request<T>(`/mallapi/articleinfo/${path(id)}`, 'get')
-export const articleLike = call('/mallapi/articleinfo/user/like', 'post', true)
-export const articleLikeNo = call('/mallapi/articleinfo/user/cancel/like', 'post', true)
-export const shareCommt = call('/mallapi/articleinfo/share', 'get', true)
-export const getAcrticleInfo = call<ArticleDetail | null>('/mallapi/articleinfo/get', 'get', true)
-export const getFaqPage = call<ApiPage<FaqArticle> | null>('/mallapi/articleinfo/page', 'get', true)
-export const articleinfoByTitle = <T = unknown>(title: Id) =>
-  request<T>(`/mallapi/articleinfo/title/${path(title)}`, 'get', undefined, true)
-export const articleCategoryPage = call<ApiPage<ArticleCategory>>('/mallapi/articlecategory/page', 'get')
-export const getFaqClassify = call<FaqCategory[] | null>('/mallapi/articlecategory/tree', 'get', true)
-export const postArticleUser = call('/mallapi/articleUser', 'post', true)
+export const articlePage = call<Params, ApiPage<ArticleRecord>>('/mallapi/articleinfo/page', 'get')
+export const articleGet = (id: Id) => request<ArticleRecord>(`/mallapi/articleinfo/${path(id)}`, 'get')
+export const articleLike = call('/mallapi/articleinfo/user/like', 'post', { mask: true })
+export const articleLikeNo = call('/mallapi/articleinfo/user/cancel/like', 'post', { mask: true })
+export const shareCommt = call('/mallapi/articleinfo/share', 'get', { mask: true })
+export const getAcrticleInfo = call<Params, ArticleDetail | null>('/mallapi/articleinfo/get', 'get', {
+  mask: true,
+})
+export const getFaqPage = call<Params, ApiPage<FaqArticle> | null>('/mallapi/articleinfo/page', 'get', {
+  mask: true,
+})
+export const articleinfoByTitle = (title: Id) =>
+  request<ArticleRecord | null>(`/mallapi/articleinfo/title/${path(title)}`, 'get', undefined, true)
+export const articleCategoryPage = call<Params, ApiPage<ArticleCategory>>(
+  '/mallapi/articlecategory/page',
+  'get',
+)
+export const getFaqClassify = call<Params, FaqCategory[] | null>('/mallapi/articlecategory/tree', 'get', {
+  mask: true,
+})
+export const postArticleUser = call('/mallapi/articleUser', 'post', { mask: true })

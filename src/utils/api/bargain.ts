@@ -1,6 +1,6 @@
 // Bargains and group buys.
 import type { SkuRecord, SpuRecord } from './goods'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -105,22 +105,31 @@ export interface GrouponUser {
 
 // Calls
 
-export const bargainInfoPage = call<ApiPage<BargainRecord>>('/mallapi/bargaininfo/page', 'get')
-export const bargainInfoGet = call<BargainRecord | null>('/mallapi/bargaininfo', 'get', true)
-export const bargainUserSave = call('/mallapi/bargainuser', 'post', true)
-export const bargainUserGet = <T = BargainUserRecord | null>(id: Id) =>
-  request<T>(`/mallapi/bargainuser/${path(id)}`, 'get')
-export const bargainUserPage = call<ApiPage<BargainUserRecord>>('/mallapi/bargainuser/page', 'get', true)
-export const bargainCutPage = call<ApiPage<BargainCutRecord>>('/mallapi/bargaincut/page', 'get', true)
-export const bargainCutSave = call<{ cutPrice?: Amount } | null>('/mallapi/bargaincut', 'post', true)
-export const grouponInfoPage = call<ApiPage<GrouponInfo>>('/mallapi/grouponinfo/page', 'get')
-export const grouponInfoGet = <T = GrouponInfo>(id: Id) =>
-  request<T>(`/mallapi/grouponinfo/${path(id)}`, 'get', undefined, true)
-export const grouponUserPageGrouponing = call<ApiPage<GrouponUser>>(
+export const bargainInfoPage = call<Params, ApiPage<BargainRecord>>('/mallapi/bargaininfo/page', 'get')
+export const bargainInfoGet = call<Params, BargainRecord | null>('/mallapi/bargaininfo', 'get', {
+  mask: true,
+})
+export const bargainUserSave = call('/mallapi/bargainuser', 'post', { mask: true })
+export const bargainUserGet = (id: Id) =>
+  request<BargainUserRecord | null>(`/mallapi/bargainuser/${path(id)}`, 'get')
+export const bargainUserPage = call<Params, ApiPage<BargainUserRecord>>('/mallapi/bargainuser/page', 'get', {
+  mask: true,
+})
+export const bargainCutPage = call<Params, ApiPage<BargainCutRecord>>('/mallapi/bargaincut/page', 'get', {
+  mask: true,
+})
+export const bargainCutSave = call<Params, { cutPrice?: Amount } | null>('/mallapi/bargaincut', 'post', {
+  mask: true,
+})
+export const grouponInfoPage = call<Params, ApiPage<GrouponInfo>>('/mallapi/grouponinfo/page', 'get')
+export const grouponInfoGet = (id: Id) =>
+  request<GrouponInfo>(`/mallapi/grouponinfo/${path(id)}`, 'get', undefined, true)
+export const grouponUserPageGrouponing = call<Params, ApiPage<GrouponUser>>(
   '/mallapi/grouponuser/page/grouponing',
   'get',
-  true,
+  { mask: true },
 )
-export const grouponUserPage = call<ApiPage<GrouponUser>>('/mallapi/grouponuser/page', 'get', true)
-export const grouponUserGet = <T = GrouponUser>(id: Id) =>
-  request<T>(`/mallapi/grouponuser/${path(id)}`, 'get')
+export const grouponUserPage = call<Params, ApiPage<GrouponUser>>('/mallapi/grouponuser/page', 'get', {
+  mask: true,
+})
+export const grouponUserGet = (id: Id) => request<GrouponUser>(`/mallapi/grouponuser/${path(id)}`, 'get')

@@ -30,10 +30,9 @@ export interface CartLine {
 
 // Calls
 
-export const shoppingCartPage = call<ApiPage<CartLine> | null>('/mallapi/shoppingcart/page', 'get')
-export const shoppingCartAdd = call('/mallapi/shoppingcart', 'post', true)
-export const shoppingCartUpdate = call('/mallapi/shoppingcart', 'put', true)
-export const shoppingCartDel = <T = unknown>(ids: Id[]) =>
-  request<T>('/mallapi/shoppingcart/del', 'post', listBody(ids))
-export const shoppingCartCount = <T = unknown>(params?: Params) =>
-  request<T>('/mallapi/shoppingcart/count', 'get', { ...shopScope(), ...params })
+export const shoppingCartPage = call<Params, ApiPage<CartLine> | null>('/mallapi/shoppingcart/page', 'get')
+export const shoppingCartAdd = call('/mallapi/shoppingcart', 'post', { mask: true })
+export const shoppingCartUpdate = call('/mallapi/shoppingcart', 'put', { mask: true })
+export const shoppingCartDel = (ids: Id[]) => request('/mallapi/shoppingcart/del', 'post', listBody(ids))
+export const shoppingCartCount = (params?: Params) =>
+  request<number | string | null>('/mallapi/shoppingcart/count', 'get', { ...shopScope(), ...params })

@@ -22,7 +22,6 @@ export interface TopicRecord {
   dynamicNum?: number | null
   /** How often it was read. */
   browseTotal?: number | null
-  [field: string]: unknown
 }
 
 /** A goods item that a post recommends. */
@@ -86,24 +85,38 @@ export interface PostCategory {
 export const syncCommunityUser = call('/socialhub/client/commUser/sync', 'post')
 
 /** Records a behaviour towards a user, a post or a comment, or withdraws it when `praise` is false. */
-export const focusUser = <T = unknown>(params: Params, praise = true) =>
-  request<T>(`/socialhub/client/behaviour/${praise ? 'praised' : 'unPraised'}`, 'post', params)
+export const focusUser = (params: Params, praise = true) =>
+  request(`/socialhub/client/behaviour/${praise ? 'praised' : 'unPraised'}`, 'post', params)
 
-export const getPostCate = call<PostCategory[] | null>('/socialhub/client/contentCategory/list', 'get')
-export const getTopic = call<TopicRecord[]>('/socialhub/client/topic/list', 'get')
-export const getTopicPage = call<ApiPage<TopicRecord>>('/socialhub/client/topic/page', 'get')
-export const publishPost = creating('post', call('/socialhub/client/dynamic/create', 'post', true), {
-  by: ['title'],
+export const getPostCate = call<Params, PostCategory[] | null>(
+  '/socialhub/client/contentCategory/list',
+  'get',
+)
+export const getTopic = call<Params, TopicRecord[]>('/socialhub/client/topic/list', 'get')
+export const getTopicPage = call<Params, ApiPage<TopicRecord>>('/socialhub/client/topic/page', 'get')
+export const publishPost = creating(
+  'post',
+  call('/socialhub/client/dynamic/create', 'post', { mask: true }),
+  {
+    by: ['title'],
+  },
+)
+export const newTopic = call<Params, TopicRecord>('/socialhub/client/topic/save', 'post')
+export const getPostPage = call<Params, ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', {
+  mask: true,
 })
-export const newTopic = call<TopicRecord>('/socialhub/client/topic/save', 'post')
-export const getPostPage = call<ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', true)
-export const getPostDetail = call<PostRecord | null>('/socialhub/client/dynamic/detail', 'get', true)
-export const getPostComment = call<ApiPage<CommentRecord>>('/socialhub/client/dynamic/commentPage', 'get')
+export const getPostDetail = call<Params, PostRecord | null>('/socialhub/client/dynamic/detail', 'get', {
+  mask: true,
+})
+export const getPostComment = call<Params, ApiPage<CommentRecord>>(
+  '/socialhub/client/dynamic/commentPage',
+  'get',
+)
 export const createComment = creating('comment', call('/socialhub/client/userComment/create', 'post'), {
   by: ['refId', 'comment'],
 })
 export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
-export const checkFocus = call<boolean>('/socialhub/client/behaviour/check', 'post')
+export const checkFocus = call<Params, boolean>('/socialhub/client/behaviour/check', 'post')
 export const applyAddFirend = creating('friend', call('/socialhub/client/userFriendApply/apply', 'post'))
 export const getApplyList = call('/socialhub/client/userFriendApply/page', 'get')
 export const auditFriendApply = call('/socialhub/client/userFriendApply/audit', 'post')

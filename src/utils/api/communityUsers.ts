@@ -1,7 +1,7 @@
 // Community: who its users are, what they tell of themselves, whom they follow.
 import { listOf } from '../listOf'
 import type { CommUser } from './community'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -105,14 +105,20 @@ export interface ImageStoreEntry {
 
 // Calls
 
-export const getCommUser = <T = CommUserProfile | null>(cuid: Id) =>
-  request<T>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
+export const getCommUser = (cuid: Id) =>
+  request<CommUserProfile | null>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
 export const getCommUserDetail = call('/socialhub/client/commUser/detail', 'get')
-export const findCommUser = call<ApiPage<FollowRecord> | null>('/socialhub/client/commUser/page', 'get')
+export const findCommUser = call<Params, ApiPage<FollowRecord> | null>(
+  '/socialhub/client/commUser/page',
+  'get',
+)
 export const commUserModify = call('/socialhub/client/commUser/modify', 'post')
 
-export const getUserFans = call<ApiPage<FollowRecord> | null>('/socialhub/client/behaviour/fansList', 'get')
-export const behaviourIdolList = call<ApiPage<FollowRecord> | null>(
+export const getUserFans = call<Params, ApiPage<FollowRecord> | null>(
+  '/socialhub/client/behaviour/fansList',
+  'get',
+)
+export const behaviourIdolList = call<Params, ApiPage<FollowRecord> | null>(
   '/socialhub/client/behaviour/idolList',
   'get',
 )
@@ -124,15 +130,14 @@ export const createUserLabel = creating(
   call('/socialhub/client/commUser/createUserLabel', 'post'),
 )
 export const userLabelCreate = creating('label', call('/socialhub/client/userLabel/create', 'post'))
-export const userLabelDelete = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
+export const userLabelDelete = (id: Id) => request(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
 
-export const getIndustryList = call<IndustryNode[] | null>('/socialhub/client/industry/all', 'get')
+export const getIndustryList = call<Params, IndustryNode[] | null>('/socialhub/client/industry/all', 'get')
 export const setCommUserIndustry = creating('industry', call('/socialhub/client/userGuild/create', 'post'))
-export const deleteCommUserIndustry = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userGuild/delete/${path(id)}`, 'post')
+export const deleteCommUserIndustry = (id: Id) =>
+  request(`/socialhub/client/userGuild/delete/${path(id)}`, 'post')
 
-export const getCommUserEducation = call<ApiPage<CommUserEducation> | null>(
+export const getCommUserEducation = call<Params, ApiPage<CommUserEducation> | null>(
   '/socialhub/client/userEducation/page',
   'get',
 )
@@ -141,10 +146,10 @@ export const setCommUserEducation = creating(
   call('/socialhub/client/userEducation/create', 'post'),
 )
 export const modifyCommUserEducation = call('/socialhub/client/userEducation/modify', 'post')
-export const deleteCommUserEducation = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userEducation/delete/${path(id)}`, 'post')
+export const deleteCommUserEducation = (id: Id) =>
+  request(`/socialhub/client/userEducation/delete/${path(id)}`, 'post')
 
-export const getCommUserOccupation = call<ApiPage<CommUserEmployed> | null>(
+export const getCommUserOccupation = call<Params, ApiPage<CommUserEmployed> | null>(
   '/socialhub/client/userEmployed/page',
   'get',
 )
@@ -153,22 +158,22 @@ export const setCommUserOccupation = creating(
   call('/socialhub/client/userEmployed/create', 'post'),
 )
 export const modifyCommUserOccupation = call('/socialhub/client/userEmployed/modify', 'post')
-export const deleteCommUserOccupation = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userEmployed/delete/${path(id)}`, 'post')
+export const deleteCommUserOccupation = (id: Id) =>
+  request(`/socialhub/client/userEmployed/delete/${path(id)}`, 'post')
 
 /** The user's own. The first record holds the entries. */
-export const getCommUserAlbum = call<ApiPage<{ imageStoreList?: ImageStoreEntry[] | null }> | null>(
+export const getCommUserAlbum = call<Params, ApiPage<{ imageStoreList?: ImageStoreEntry[] | null }> | null>(
   '/socialhub/client/userImageStore/page',
   'get',
 )
 export const saveImageToAlbum = creating('album', call('/socialhub/client/userImageStore/create', 'post'))
-export const deleteImageToAlbum = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/userImageStore/delete/${path(id)}`, 'post')
+export const deleteImageToAlbum = (id: Id) =>
+  request(`/socialhub/client/userImageStore/delete/${path(id)}`, 'post')
 
-export const getSchoolPage = call<ApiPage<SchoolRecord>>('/socialhub/client/school/page', 'get')
+export const getSchoolPage = call<Params, ApiPage<SchoolRecord>>('/socialhub/client/school/page', 'get')
 
 /** Schools by name, as a plain list. */
-export const getShoolLIst = async <T = SchoolRecord>({
+export const getShoolLIst = async ({
   name,
   current,
   size,
@@ -177,6 +182,10 @@ export const getShoolLIst = async <T = SchoolRecord>({
   current: number
   size: number
 }) => {
-  const reply = await getSchoolPage<ApiPage<T>>({ page: current, limit: size, keyword: name || null })
+  const reply = await getSchoolPage({
+    page: current,
+    limit: size,
+    keyword: name || null,
+  })
   return { ...reply, data: listOf(reply.data?.records) }
 }

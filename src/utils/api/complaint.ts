@@ -1,6 +1,6 @@
 // What users tell the tenant, in praise or complaint.
 import { creating } from './creating'
-import type { ApiPage } from './request'
+import type { ApiPage, Params } from './request'
 import { call } from './shared'
 
 /** What the user has told the tenant, and the answer. */
@@ -13,4 +13,7 @@ export interface ComplaintRecord {
 }
 
 export const postUserComplaint = creating('complaint', call('/mallapi/userComplaint', 'post'))
-export const pageUserComplaint = call<ApiPage<ComplaintRecord> | null>('/mallapi/userComplaint/page', 'get')
+export const pageUserComplaint = call<Params, ApiPage<ComplaintRecord> | null>(
+  '/mallapi/userComplaint/page',
+  'get',
+)

@@ -1,4 +1,5 @@
 // Tests of the constitution: the questions that follow from two photos or stand in a questionnaire, results, reports.
+import type { Params } from './request'
 import { request, type LegacyReply } from '@/common/util/legacy'
 import { getUser } from '@/app/session'
 import { urlConstants } from '../urlConstants'
@@ -156,11 +157,11 @@ export const deleteReport = (report_id: Id) =>
     ),
   )
 
-export const getSubjectsList = call<Subject[] | null>('/health-service/api/physique/subjects', 'get')
+export const getSubjectsList = call<Params, Subject[] | null>('/health-service/api/physique/subjects', 'get')
 
 /** Makes the report of a questionnaire: `list` holds the code and the value of each answer. */
 export const commitQuestionnaire = creating(
   'physique',
-  call<{ id: Id; reportType?: Figure }>('/health-service/api/physique/commit', 'post'),
+  call<Params, { id: Id; reportType?: Figure }>('/health-service/api/physique/commit', 'post'),
   { by: ['fileId'], question: 'constitution.mayBeMade' },
 )

@@ -1,6 +1,6 @@
 // Written advice from technicians: who gives it, its orders, questions and answers. Applications to become a technician.
 import { operation } from './operation'
-import type { ApiPage } from './request'
+import type { ApiPage, Params } from './request'
 import { call, type Id } from './shared'
 import { creating } from './creating'
 
@@ -95,23 +95,26 @@ export interface TechnicianApplication {
 
 // Calls
 
-export const getConsultTechnicians = call<ApiPage<TechnicianRecord> | null>(
+export const getConsultTechnicians = call<Params, ApiPage<TechnicianRecord> | null>(
   '/workorder/api/appointTechnician/page',
   'get',
 )
 /** Orders a consultation; what pays for it is an order of the mall. */
 export const placeConsultation = creating(
   'consultation',
-  call<{ list?: { order_id: Id; call_back_url: string } | null } | null>(
+  call<Params, { list?: { order_id: Id; call_back_url: string } | null } | null>(
     '/workorder/api/appointOrder/placeOrder',
     'post',
   ),
 )
-export const getTechnicianOrderPage = call<{
-  list?: ConsultOrderRecord[] | null
-  count?: number | string
-} | null>('/workorder/api/technicianOrder/page', 'get')
-export const getAppointTechnicianCommentPage = call<ConsultEvaluation | null>(
+export const getTechnicianOrderPage = call<
+  Params,
+  {
+    list?: ConsultOrderRecord[] | null
+    count?: number | string
+  } | null
+>('/workorder/api/technicianOrder/page', 'get')
+export const getAppointTechnicianCommentPage = call<Params, ConsultEvaluation | null>(
   '/workorder/api/appointTechnicianComment/first',
   'get',
 )
@@ -138,7 +141,7 @@ export const getQuestions = operation<{ condition: string }, { list?: ConsultPos
 )
 
 /** The user's own application. */
-export const appointTechnicianList = call<{ status?: number | string } | null>(
+export const appointTechnicianList = call<Params, { status?: number | string } | null>(
   '/workorder/api/appointTechnician/list',
   'get',
 )

@@ -1,6 +1,6 @@
 // Coupons.
 import type { SpuRecord } from './goods'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, type Id } from './shared'
 
 // Records
@@ -71,19 +71,9 @@ export interface CouponCount {
 }
 
 /** A coupon that a shop or the platform hands out. */
-export interface CouponOffer {
-  id: string
+export interface CouponOffer extends CouponRecord {
   enabled?: boolean | number | string | null
-  /** 1: `reduceAmount`; otherwise somewhere from `reduceAmountDown` to `reduceAmountUp`. */
-  reduceAmountFlag?: number | string | null
-  reduceAmount?: number | null
-  reduceAmountDown?: number | null
-  reduceAmountUp?: number | null
   ruleDesc?: string | null
-  /** 1: `validDays` from the day it is received; 2: until `validEndTime`. */
-  expireType?: number | string | null
-  validDays?: number | null
-  validEndTime?: string | null
 }
 
 /** A coupon that the user can use for one service at its price. */
@@ -101,26 +91,31 @@ export interface ServiceCoupon {
 
 // Calls
 
-export const couponUserSave = call('/mallapi/couponuser', 'post', true)
-export const couponUserPage = call<ApiPage<HeldCoupon>>('/mallapi/couponuser/page', 'get')
-export const couponUserCount = <T = unknown>() => request<T>('/mallapi/couponuser/stat', 'get')
+export const couponUserSave = call('/mallapi/couponuser', 'post', { mask: true })
+export const couponUserPage = call<Params, ApiPage<HeldCoupon>>('/mallapi/couponuser/page', 'get')
+export const couponUserCount = () => request('/mallapi/couponuser/stat', 'get')
 export const couponLaunch = call('/mallapi/couponuser/launch', 'post')
 export const couponReceive = call('/mallapi/couponuser/receive', 'post')
-export const couponInfoPage = call<ApiPage<CouponRecord>>('/mallapi/couponinfo/page', 'get')
-export const couponList = call<ApiPage<CouponRecord>>('/mallapi/couponinfonew/page', 'get')
-export const getCouponsX = call<ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
-export const couponinfonewGetBySpuId = call<ApiPage<CouponRecord>>('/mallapi/couponinfonew/getBySpuId', 'get')
-export const getCouponsBeforeOrder = call<ApiPage<CouponRecord>>(
+export const couponInfoPage = call<Params, ApiPage<CouponRecord>>('/mallapi/couponinfo/page', 'get')
+export const couponList = call<Params, ApiPage<CouponRecord>>('/mallapi/couponinfonew/page', 'get')
+export const getCouponsX = call<Params, ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
+export const couponinfonewGetBySpuId = call<Params, ApiPage<CouponRecord>>(
+  '/mallapi/couponinfonew/getBySpuId',
+  'get',
+)
+export const getCouponsBeforeOrder = call<Params, ApiPage<CouponRecord>>(
   '/mallapi/couponinfonew/beforeorder/list',
   'post',
 )
-export const getCouponWithServer = call<ServiceCoupon[] | null>('/mallapi/couponUserNew/specspu', 'get', true)
-export const setCouponsX = call<CouponUser>('/mallapi/couponUserNew', 'post')
-export const getUsetCouponsX = call<ApiPage<HeldCoupon>>('/mallapi/couponUserNew/page', 'get')
+export const getCouponWithServer = call<Params, ServiceCoupon[] | null>(
+  '/mallapi/couponUserNew/specspu',
+  'get',
+  { mask: true },
+)
+export const setCouponsX = call<Params, CouponUser>('/mallapi/couponUserNew', 'post')
+export const getUsetCouponsX = call<Params, ApiPage<HeldCoupon>>('/mallapi/couponUserNew/page', 'get')
 export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')
 export const drawUsetCouponsX = call('/mallapi/couponUserNew/receive', 'post')
-export const couponUserCountX = <T = CouponCount[] | null>() =>
-  request<T>('/mallapi/couponUserNew/stat', 'get')
-export const qxCouponCountX = <T = unknown>(id: Id) =>
-  request<T>('/mallapi/couponUserNew/cancel', 'post', { id })
+export const couponUserCountX = () => request<CouponCount[] | null>('/mallapi/couponUserNew/stat', 'get')
+export const qxCouponCountX = (id: Id) => request('/mallapi/couponUserNew/cancel', 'post', { id })
 export const getDailyCoupon = call('/mallapi/couponDivine/page', 'get')

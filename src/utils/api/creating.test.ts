@@ -5,7 +5,7 @@ import type { Page } from '@/platform/pages'
 import { stack } from '@/platform/pages/stack'
 import { failureOf, fakeServer } from '../testing'
 import { creating, isDeclined } from './creating'
-import { attempt, inBackground } from './request'
+import { attempt, inBackground, type Params } from './request'
 import { call } from './shared'
 import { tenantRequest } from './tenant'
 
@@ -96,7 +96,7 @@ test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, s
 })
 
 test('an answer without the number that the record is found by counts as none', async () => {
-  const book = (room: object) => call<{ no?: string }>('/room', 'post')({ ...room })
+  const book = (room: object) => call<Params, { no?: string }>('/room', 'post')({ ...room })
   const room = creating('room', book, { numberIn: ({ data }) => data.no })
   server.answer({ code: 0, data: {} })
   expect(await failureOf(room({}))).toBe('no number')

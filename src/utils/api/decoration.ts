@@ -1,7 +1,7 @@
 // Decorated pages, their recommendations, pop-up adverts.
 import type { BargainRecord, GrouponInfo } from './bargain'
 import type { GoodsOffer, SkuRecord } from './goods'
-import { request } from './request'
+import { request, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -13,7 +13,6 @@ export interface DiyLink {
   /** Kind of customer-service link; 3 with `type` 10 is an enterprise chat, which the client can't open. */
   kefuType?: number
   site_id?: number | string
-  [field: string]: unknown
 }
 
 export interface PopWindow {
@@ -89,29 +88,46 @@ export interface DiyGoodsRecord extends GoodsOffer {
   promotion_type?: number | string | null
 }
 
+/** The advert that covers home until the user closes it. */
+export interface PopUpAdvert {
+  id: string
+  adUrl?: string
+  jumpLink?: string
+}
+
 // Calls
 
-export const pagedevise = <T = unknown>(pageType: Id) =>
-  request<T>(`/mallapi/pagedevise?pageType=${path(pageType)}`, 'get')
-export const pagedeviseShop = <T = unknown>(shopId: Id) =>
-  request<T>(`/mallapi/pagedevise?pageType=2&shopId=${path(shopId)}`, 'get')
-export const getShopMode = call('/mallapi/pagedevise/diy/indexmode', 'get', false, { 'client-type': 'APP' })
-export const getDiyPageData = call('/mallapi/pagedevise/diy', 'get', false, { 'client-type': 'APP' })
-export const getMicroPageData = call('/mallapi/pagedevise/diy/micro', 'get')
-export const getDiyGoodsList4Recommend = call<{ list?: DiyGoodsRecord[] | null } | null>(
+export const pagedevise = (pageType: Id) => request(`/mallapi/pagedevise?pageType=${path(pageType)}`, 'get')
+export const pagedeviseShop = (shopId: Id) =>
+  request(`/mallapi/pagedevise?pageType=2&shopId=${path(shopId)}`, 'get')
+export const getShopMode = call<Params, { indexMode?: number } | null>(
+  '/mallapi/pagedevise/diy/indexmode',
+  'get',
+  {
+    headers: { 'client-type': 'APP' },
+  },
+)
+/** What a page is described by depends on its type: that of the tab bar has entries of its own. */
+export const getDiyPageData = <T = DecoratedPageReply | null>(asked: { pageType: string; shopId?: Id }) =>
+  request<T>('/mallapi/pagedevise/diy', 'get', asked, false, { 'client-type': 'APP' })
+export const getMicroPageData = call<Params, DecoratedPageReply | null>(
+  '/mallapi/pagedevise/diy/micro',
+  'get',
+)
+export const getDiyGoodsList4Recommend = call<Params, { list?: DiyGoodsRecord[] | null } | null>(
   '/mallapi/diy/spu/recommond',
   'post',
 )
 export const getDefaultImg = call('/mallapi/diy/config/pic', 'get')
 export const seckillRecommond = call('/mallapi/diy/seckill/recommond2', 'post')
-export const bargainRecommond = call<BargainRecord[] | null>('/mallapi/diy/bargain/index2', 'post')
-export const groupInfoDoughRecommond = call<GrouponInfo[] | null>(
+export const bargainRecommond = call<Params, BargainRecord[] | null>('/mallapi/diy/bargain/index2', 'post')
+export const groupInfoDoughRecommond = call<Params, GrouponInfo[] | null>(
   '/mallapi/diy/grouponinfo/recommond',
   'post',
 )
-export const posterBg = call('/mallapi/material/detail', 'get', true)
-export const getValidAd = call('/mallapi/cPopUpAd/validAd', 'get', true)
-export const showValidAd = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/cPopUpAd/record/show/${path(id)}`, 'post', undefined, true)
-export const openValidAd = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/cPopUpAd/record/open/${path(id)}`, 'post', undefined, true)
+export const posterBg = call('/mallapi/material/detail', 'get', { mask: true })
+export const getValidAd = call<Params, PopUpAdvert | null>('/mallapi/cPopUpAd/validAd', 'get', { mask: true })
+export const showValidAd = (id: Id) =>
+  request(`/mallapi/cPopUpAd/record/show/${path(id)}`, 'post', undefined, true)
+export const openValidAd = (id: Id) =>
+  request(`/mallapi/cPopUpAd/record/open/${path(id)}`, 'post', undefined, true)

@@ -1,5 +1,5 @@
 // Distribution, agents, withdrawals.
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -98,40 +98,58 @@ export interface GroupLeader {
   monthSales?: Amount
 }
 
+/** What a distributor spares with one variant, in yuan. */
+export interface SparedReward {
+  skuId: string
+  disAwardPrice?: number | string | null
+}
+
 // Calls
 
-export const distributionConfig = <T = DistributionConfig | null>() =>
-  request<T>('/mallapi/distributionconfig', 'get')
-export const getPreConfig = <T = unknown>() =>
-  request<T>('/mallapi/distributionconfig', 'get', undefined, true)
-export const distributionuser = <T = DistributionUser | null>() =>
-  request<T>('/mallapi/distributionuser', 'get')
-export const distributionuserPage = call<ApiPage<DistributionUser> | null>(
+export const distributionConfig = () =>
+  request<DistributionConfig | null>('/mallapi/distributionconfig', 'get')
+export const getPreConfig = () =>
+  request<{ canShow?: boolean; canDeduct?: boolean } | null>(
+    '/mallapi/distributionconfig',
+    'get',
+    undefined,
+    true,
+  )
+export const distributionuser = () => request<DistributionUser | null>('/mallapi/distributionuser', 'get')
+export const distributionuserPage = call<Params, ApiPage<DistributionUser> | null>(
   '/mallapi/distributionuser/page',
   'get',
 )
-export const distributionorderPage = call<ApiPage<DistributionOrder> | null>(
+export const distributionorderPage = call<Params, ApiPage<DistributionOrder> | null>(
   '/mallapi/distributionorder/page',
   'get',
 )
-export const distributionorderFrozenAmount = call<Amount>('/mallapi/distributionorder/frozenAmount', 'get')
-export const getPre = <T = unknown>(skus: unknown[]) => request<T>('/mallapi/dis/order/pre', 'post', { skus })
+export const distributionorderFrozenAmount = call<Params, Amount>(
+  '/mallapi/distributionorder/frozenAmount',
+  'get',
+)
+export const getPre = (skus: unknown[]) =>
+  request<SparedReward[] | null>('/mallapi/dis/order/pre', 'post', { skus })
 export const shareBindRelationship = call('/mallapi/share', 'post')
-export const applyAgent = creating('agent', call('/mallapi/useragentapplyrecord', 'post', true), {
+export const applyAgent = creating('agent', call('/mallapi/useragentapplyrecord', 'post', { mask: true }), {
   by: ['type'],
 })
-export const getAgentApplyStatus = call<AgentApplyRecord | null>('/mallapi/useragentapplyrecord', 'get', true)
-export const getHeadRegiment = <T = GroupLeader[] | null>(id: Id) =>
-  request<T>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
+export const getAgentApplyStatus = call<Params, AgentApplyRecord | null>(
+  '/mallapi/useragentapplyrecord',
+  'get',
+  { mask: true },
+)
+export const getHeadRegiment = (id: Id) =>
+  request<GroupLeader[] | null>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
 export const userwithdrawRecordSave = creating(
   'commission',
-  call('/mallapi/userwithdrawrecord', 'post', true),
+  call('/mallapi/userwithdrawrecord', 'post', { mask: true }),
   { by: [], question: 'distributionWithdraw.maybeSent' },
 )
-export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', true)
-export const userwithdrawRecordPage = call<ApiPage<WithdrawRecord> | null>(
+export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', { mask: true })
+export const userwithdrawRecordPage = call<Params, ApiPage<WithdrawRecord> | null>(
   '/mallapi/userwithdrawrecord/page',
   'get',
 )
-export const userwithdrawRecord = <T = WithdrawRecord | null>(id: Id) =>
-  request<T>(`/mallapi/userwithdrawrecord/${path(id)}`, 'get')
+export const userwithdrawRecord = (id: Id) =>
+  request<WithdrawRecord | null>(`/mallapi/userwithdrawrecord/${path(id)}`, 'get')

@@ -1,6 +1,6 @@
 // Enterprises, their staff, departments and credit.
 import type { FirmInfo } from '@/app/store'
-import { request, type ApiPage, type PageQuery } from './request'
+import { request, type ApiPage, type PageQuery, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -56,7 +56,6 @@ export interface FoundEnterprise {
 export interface EnterpriseAdmin {
   nickName?: string | null
   phone?: string | null
-  [field: string]: unknown
 }
 
 /** An employee who may become the administrator. */
@@ -78,7 +77,6 @@ export interface DepartmentRecord {
   permissionIds?: string[] | null
   /** In lists: how many permissions it has. */
   num?: number
-  [field: string]: unknown
 }
 
 export interface PermissionNode {
@@ -118,6 +116,8 @@ export interface CreditBillRecord {
   /** Of the current bill: what isn't on a bill yet, and the whole credit. */
   pendingAmount?: number | string | null
   amount?: number | string | null
+  /** What has been used of it. */
+  waitRepayAmount?: number | string | null
   /** 0 unpaid, 2 partly repaid, 1 settled, -1 overdue. */
   status?: number | string | null
 }
@@ -144,66 +144,97 @@ export interface RepaymentRequest {
 // Calls
 
 export const addfirm = creating('enterprise', call('/mallapi/enterprise', 'post'))
-export const tofirm = call('/mallapi/enterprise/submitAuth', 'put', true)
-export const uppfirm = call('/mallapi/enterprise', 'put', true)
-export const getIndustry = call<Industry[] | null>('/mallapi/enterprise/industry', 'get', false, {}, false)
-export const searchFirm = call<FoundEnterprise[] | null>(
-  '/mallapi/enterprise/search',
-  'get',
-  false,
-  {},
-  false,
-)
-export const getAdmin = call<EnterpriseAdmin | null>('/mallapi/enterprise/getAdminInfo', 'get', true)
-export const uppAdmin = call('/mallapi/enterprise/updateAdmin', 'put')
-export const getDepartmentList = <T = DepartmentRecord[] | null>(firmId: Id) =>
-  request<T>(`/mallapi/enterpriseDepartment/tree/${path(firmId)}`, 'get', undefined, true)
-export const getDepartmentSelect = <T = DepartmentRecord[] | null>() =>
-  request<T>('/mallapi/enterpriseDepartment/list', 'get', undefined, true)
-export const addDepartment = creating('department', call('/mallapi/enterpriseDepartment', 'post'))
-export const getDepartmentInfo = <T = DepartmentRecord | null>(id: Id) =>
-  request<T>(`/mallapi/enterpriseDepartment/${path(id)}`, 'get')
-export const uppDepartmentInfo = call('/mallapi/enterpriseDepartment', 'put')
-export const getPermission = <T = PermissionNode[] | null>() =>
-  request<T>('/mallapi/enterpriseDepartmentPermission/tree', 'get', undefined, true)
-export const userAddfirm = creating('joined enterprise', call('/mallapi/enterpriseStaff/add', 'post', true), {
-  by: ['enterpriseId'],
+export const tofirm = call('/mallapi/enterprise/submitAuth', 'put', { mask: true })
+export const uppfirm = call('/mallapi/enterprise', 'put', { mask: true })
+export const getIndustry = call<Params, Industry[] | null>('/mallapi/enterprise/industry', 'get', {
+  quiet: true,
 })
-export const getEmployeesList = call<ApiPage<StaffRecord> | null>(
+export const searchFirm = call<Params, FoundEnterprise[] | null>('/mallapi/enterprise/search', 'get', {
+  quiet: true,
+})
+export const getAdmin = call<Params, EnterpriseAdmin | null>('/mallapi/enterprise/getAdminInfo', 'get', {
+  mask: true,
+})
+export const uppAdmin = call('/mallapi/enterprise/updateAdmin', 'put')
+export const getDepartmentList = (firmId: Id) =>
+  request<DepartmentRecord[] | null>(
+    `/mallapi/enterpriseDepartment/tree/${path(firmId)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const getDepartmentSelect = () =>
+  request<DepartmentRecord[] | null>('/mallapi/enterpriseDepartment/list', 'get', undefined, true)
+export const addDepartment = creating('department', call('/mallapi/enterpriseDepartment', 'post'))
+export const getDepartmentInfo = (id: Id) =>
+  request<DepartmentRecord | null>(`/mallapi/enterpriseDepartment/${path(id)}`, 'get')
+export const uppDepartmentInfo = call('/mallapi/enterpriseDepartment', 'put')
+export const getPermission = () =>
+  request<PermissionNode[] | null>('/mallapi/enterpriseDepartmentPermission/tree', 'get', undefined, true)
+export const userAddfirm = creating(
+  'joined enterprise',
+  call('/mallapi/enterpriseStaff/add', 'post', { mask: true }),
+  {
+    by: ['enterpriseId'],
+  },
+)
+export const getEmployeesList = call<Params, ApiPage<StaffRecord> | null>(
   '/mallapi/enterpriseStaff/page',
   'get',
-  true,
+  { mask: true },
 )
 export const addEmployees = creating('employee', call('/mallapi/enterpriseStaff', 'post'), {
   by: ['enterpriseId', 'phone'],
 })
-export const getEmployeesInfo = <T = StaffDetail | null>(id: Id) =>
-  request<T>(`/mallapi/enterpriseStaff/${path(id)}`, 'get', undefined, true)
-export const uppEmpDepa = <T = unknown>(staffId: Id, deptId: Id) =>
-  request<T>(`/mallapi/enterpriseStaff/updateDept/${path(staffId)}/${path(deptId)}`, 'put', {})
+export const getEmployeesInfo = (id: Id) =>
+  request<StaffDetail | null>(`/mallapi/enterpriseStaff/${path(id)}`, 'get', undefined, true)
+export const uppEmpDepa = (staffId: Id, deptId: Id) =>
+  request(`/mallapi/enterpriseStaff/updateDept/${path(staffId)}/${path(deptId)}`, 'put', {})
 export const setEmpDepa = call('/mallapi/enterpriseStaff', 'put')
-export const getEmpSelect = call<StaffChoice[] | null>('/mallapi/enterpriseStaff/list', 'get', true)
-export const getCredits = <T = CreditBillRecord | null>(firmId: Id) =>
-  request<T>(`/mallapi/enterpricecredit/duration/current/${path(firmId)}`, 'get', undefined, true)
-export const getCreditsList = call<ApiPage<CreditBillRecord> | null>(
+export const getEmpSelect = call<Params, StaffChoice[] | null>('/mallapi/enterpriseStaff/list', 'get', {
+  mask: true,
+})
+export const getCredits = (firmId: Id) =>
+  request<CreditBillRecord | null>(
+    `/mallapi/enterpricecredit/duration/current/${path(firmId)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const getCreditsList = call<Params, ApiPage<CreditBillRecord> | null>(
   '/mallapi/enterpricecredit/duration/past',
   'get',
-  true,
+  { mask: true },
 )
-export const getCreditsDetail = <T = CreditBillRecord | null>(id: Id) =>
-  request<T>(`/mallapi/enterpricecredit/duration/detail/${path(id)}`, 'get', undefined, true)
-export const gerCreditsDate = <T = CreditBillRecord[] | null>(firmId: Id) =>
-  request<T>(`/mallapi/enterpricecredit/duration/list/${path(firmId)}`, 'get', undefined, true)
-export const getOrder = <T = ApiPage<CreditOrderRecord> | null>(id: Id, query?: PageQuery) =>
-  request<T>(`/mallapi/enterpricecredit/duration/order/${path(id)}`, 'get', { ...query }, true)
-export const setRepay = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/enterpricecredit/duration/repayment/${path(id)}`, 'post', {}, true)
+export const getCreditsDetail = (id: Id) =>
+  request<CreditBillRecord | null>(
+    `/mallapi/enterpricecredit/duration/detail/${path(id)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const gerCreditsDate = (firmId: Id) =>
+  request<CreditBillRecord[] | null>(
+    `/mallapi/enterpricecredit/duration/list/${path(firmId)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const getOrder = (id: Id, query?: PageQuery) =>
+  request<ApiPage<CreditOrderRecord> | null>(
+    `/mallapi/enterpricecredit/duration/order/${path(id)}`,
+    'get',
+    { ...query },
+    true,
+  )
+export const setRepay = (id: Id) =>
+  request(`/mallapi/enterpricecredit/duration/repayment/${path(id)}`, 'post', {}, true)
 /** The key of the enterprise is spelled `enterpriceId`. */
-export const getEnetr = call<ApiPage<CreditOrderRecord> | null>(
+export const getEnetr = call<Params, ApiPage<CreditOrderRecord> | null>(
   '/mallapi/creditLineOrder/noRecordedOrder',
   'get',
-  true,
+  { mask: true },
 )
-export const creditsPay = call('/mallapi/repaymentPayRecord/pay', 'post', true)
-export const isPay = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/repaymentPayRecord/pay.result/${path(id)}`, 'get', undefined, true)
+export const creditsPay = call('/mallapi/repaymentPayRecord/pay', 'post', { mask: true })
+export const isPay = (id: Id) =>
+  request(`/mallapi/repaymentPayRecord/pay.result/${path(id)}`, 'get', undefined, true)

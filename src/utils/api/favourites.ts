@@ -1,6 +1,6 @@
 // Favourites, and what the user has looked at.
 import type { SpuRecord } from './goods'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -29,13 +29,19 @@ export interface FootprintDay {
 
 // Calls
 
-export const userCollectAdd = call('/mallapi/usercollect', 'post', true)
-export const userCollectDel = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/usercollect/${path(id)}`, 'delete')
-export const userCollectPage = call<ApiPage<CollectRecord> | null>('/mallapi/usercollect/page', 'get')
-export const footprintDaylog = call<FootprintDay[] | null>('/mallapi/usercollect/daylog', 'delete', true)
-export const userFootprintPage = call<ApiPage<FootprintRecord> | null>('/mallapi/userfootprint/page', 'get')
+export const userCollectAdd = call<Params, { id: string }[] | null>('/mallapi/usercollect', 'post', {
+  mask: true,
+})
+export const userCollectDel = (id: Id) => request(`/mallapi/usercollect/${path(id)}`, 'delete')
+export const userCollectPage = call<Params, ApiPage<CollectRecord> | null>('/mallapi/usercollect/page', 'get')
+export const footprintDaylog = call<Params, FootprintDay[] | null>('/mallapi/usercollect/daylog', 'delete', {
+  mask: true,
+})
+export const userFootprintPage = call<Params, ApiPage<FootprintRecord> | null>(
+  '/mallapi/userfootprint/page',
+  'get',
+)
 
 /** Withdraws an article from the favourites by its own id; the page doesn't know the favourite's. */
-export const cancelCollectArticle = <T = unknown>(id: Id) =>
-  request<T>('/mallapi/usercollect', 'delete', { type: 3, relationIds: [id] }, true)
+export const cancelCollectArticle = (id: Id) =>
+  request('/mallapi/usercollect', 'delete', { type: 3, relationIds: [id] }, true)

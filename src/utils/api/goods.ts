@@ -2,6 +2,7 @@
 import type { RemarkGroup } from './activity'
 import { request, type ApiPage, type Params } from './request'
 import { call, formEncoded, path, type Id } from './shared'
+import type { MenuCategory } from './takeaway'
 
 // Records
 
@@ -294,49 +295,81 @@ export interface GoodsAttribute {
   optionName?: string | null
 }
 
-export interface ServiceGoods {
-  id: string
-  name?: string
-  picUrls?: string[] | null
-  /** `serviceTime` in minutes. */
-  serviceExp?: { serviceTime?: number | string | null } | null
-  priceDown?: number | string | null
+/** A service that can be booked. */
+export interface ServiceGoods extends SpuRecord {
+  /** Its activity. */
   marketId?: string | null
-  marketPrice?: number | string | null
 }
 
 // Calls
 
-export const goodsPage = call<ApiPage<SpuRecord>>('/mallapi/goodsspu/page', 'get')
-export const goodsGet = <T = unknown>(id: Id, showLoading = false) =>
-  request<T>(`/mallapi/goodsspu/${path(id)}`, 'get', undefined, showLoading)
-export const pointsGoodsGet = <T = ApiPage<SpuRecord>>(params?: Params) =>
-  request<T>('/mallapi/goodsspu/page', 'get', { pointsBuyType: 10, ...params }, true, formEncoded)
-export const getServiceGoods = call<ApiPage<ServiceGoods>>('/mallapi/goodsspu/service/page', 'get')
-export const getAppointGoods = call('/mallapi/goodsspu/package/page', 'get')
-export const requiredPointClassification = <T = unknown>(shopId: Id) =>
-  request<T>(`/mallapi/goodsspu/getByShopId/${path(shopId)}`, 'get')
-export const getSpusByCategory = call('/mallapi/goodsspu/getSpusByCategory', 'get')
-export const getGoosList = call('/mallapi/goodsspu/page', 'get')
-export const getDefaultSpu = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/goodsspu/getDefaultSpu/${path(id)}`, 'get')
-export const getIdByParentIdAndShopId = call('/mallapi/goodsspu/getIdByParentIdAndShopId', 'get', true)
-export const getWorkerGoods = <T = unknown>(userId: Id) =>
-  request<T>('/mallapi/goodsspu/getMyShopSpu', 'get', { userId })
-export const getShopGoods = <T = unknown>(shopId: Id) =>
-  request<T>(`/mallapi/goodsspu/getAllShopSpu/${path(shopId)}`, 'get')
-export const getGoodsSpu = <T = unknown>(id: Id) => request<T>(`/mallapi/goodsspu/${path(id)}`, 'get')
-export const getGoodsByLabels = call('/mallapi/goodsspu/getGoodsByLabels', 'post', true)
-export const getSkuBySpec = call('/mallapi/goodssku/getSkuBySpec', 'get')
-export const getSkuSpec = call('/mallapi/goodssku/getSkuBySpec', 'get')
-export const goodsSpecGet = call('/mallapi/goodsspuspec/tree', 'get', true)
+export const goodsPage = call<Params, ApiPage<SpuRecord>>('/mallapi/goodsspu/page', 'get')
+export const goodsGet = (id: Id, showLoading = false) =>
+  request<SpuRecord | null>(`/mallapi/goodsspu/${path(id)}`, 'get', undefined, showLoading)
+export const pointsGoodsGet = (params?: Params) =>
+  request<ApiPage<SpuRecord>>(
+    '/mallapi/goodsspu/page',
+    'get',
+    { pointsBuyType: 10, ...params },
+    true,
+    formEncoded,
+  )
+export const getServiceGoods = call<Params, ApiPage<ServiceGoods>>('/mallapi/goodsspu/service/page', 'get')
+export const getAppointGoods = call<Params, ApiPage<SpuRecord> | null>(
+  '/mallapi/goodsspu/package/page',
+  'get',
+)
+export const requiredPointClassification = (shopId: Id) =>
+  request(`/mallapi/goodsspu/getByShopId/${path(shopId)}`, 'get')
+export const getSpusByCategory = call<Params, SpuRecord[] | null>(
+  '/mallapi/goodsspu/getSpusByCategory',
+  'get',
+)
+export const getGoosList = call<Params, ApiPage<SpuRecord>>('/mallapi/goodsspu/page', 'get')
+export const getDefaultSpu = (id: Id) => request(`/mallapi/goodsspu/getDefaultSpu/${path(id)}`, 'get')
+export const getIdByParentIdAndShopId = call<Params, SpuRecord | null>(
+  '/mallapi/goodsspu/getIdByParentIdAndShopId',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const getWorkerGoods = (userId: Id) =>
+  request<SpuRecord[] | null>('/mallapi/goodsspu/getMyShopSpu', 'get', { userId })
+export const getShopGoods = (shopId: Id) =>
+  request<MenuCategory[] | null>(`/mallapi/goodsspu/getAllShopSpu/${path(shopId)}`, 'get')
+export const getGoodsSpu = (id: Id) => request<SpuRecord | null>(`/mallapi/goodsspu/${path(id)}`, 'get')
+export const getGoodsByLabels = call('/mallapi/goodsspu/getGoodsByLabels', 'post', { mask: true })
+export const getSkuBySpec = call<Params, SkuRecord | SkuRecord[] | null>(
+  '/mallapi/goodssku/getSkuBySpec',
+  'get',
+)
+export const getSkuSpec = call<Params, SkuRecord | SkuRecord[] | null>(
+  '/mallapi/goodssku/getSkuBySpec',
+  'get',
+)
+export const goodsSpecGet = call<Params, SpecGroup[] | null>('/mallapi/goodsspuspec/tree', 'get', {
+  mask: true,
+})
 export const getByName = call('/mallapi/goodsspuspec/getByName', 'get')
 export const goodsSkuMaterial = call('/mallapi/goodsSkuMaterial/getBySpuId', 'post')
 export const getBySpuIdAndSpecValueId = call('/mallapi/goodsSkuMaterial/getBySpuIdAndSkuId', 'get')
-export const getGoodsAttribute = call('/mallapi/goodsattributegroup/info', 'get')
-export const goodsAppraisesPage = call<ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page', 'get')
-export const userAppraisesPage = call<ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page/user', 'get')
-export const goodsappraises = call('/mallapi/goodsappraises/page', 'get')
-export const wholesaleGoodsDetail = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/goodspurchasesprice/${path(id)}`, 'get')
-export const listEnsureBySpuId = call('/mallapi/ensuregoods/listEnsureBySpuId', 'get', true)
+export const getGoodsAttribute = call<Params, GoodsAttribute[] | null>(
+  '/mallapi/goodsattributegroup/info',
+  'get',
+)
+export const goodsAppraisesPage = call<Params, ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page', 'get')
+export const userAppraisesPage = call<Params, ApiPage<GoodsAppraisal>>(
+  '/mallapi/goodsappraises/page/user',
+  'get',
+)
+export const goodsappraises = call<Params, ApiPage<GoodsAppraisal> | null>(
+  '/mallapi/goodsappraises/page',
+  'get',
+)
+export const wholesaleGoodsDetail = (id: Id) => request(`/mallapi/goodspurchasesprice/${path(id)}`, 'get')
+export const listEnsureBySpuId = call<Params, GoodsGuarantee[] | null>(
+  '/mallapi/ensuregoods/listEnsureBySpuId',
+  'get',
+  { mask: true },
+)

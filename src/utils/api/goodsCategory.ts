@@ -1,6 +1,6 @@
 // Categories, labels and brands.
 import type { SpuRecord } from './goods'
-import { request } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -31,21 +31,35 @@ export interface Brand {
 
 // Calls
 
-export const goodsCategoryTree = call<CategoryNode[] | null>('/mallapi/goodscategory/tree', 'get', true)
-export const getSubLevel = <T = CategoryNode[] | null>(id: Id) =>
-  request<T>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
-export const getChildCate = <T = CategoryNode[] | null>(id: Id) =>
-  request<T>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
-export const getGoodscategoryTree = <T = unknown>() => request<T>('/mallapi/goodscategory/tree', 'get')
-export const goodscategoryPage = call('/mallapi/goodscategory/page', 'get', true)
-export const goodsCategoryShopTree = call('/mallapi/goodscategoryshop/tree', 'get', true)
-export const listByCateName = <T = unknown>(cateName: Id) =>
-  request<T>(`/mallapi/goodslabel/listByCateName?cateName=${path(cateName)}`, 'get', undefined, true)
-export const getPopularBrands = call<Brand[] | null>('/mallapi/goodsbrand/popularBrands', 'get', true)
-export const getGoodsBrandSort = call<Record<string, Brand[]> | null>(
+export const goodsCategoryTree = call<Params, CategoryNode[] | null>('/mallapi/goodscategory/tree', 'get', {
+  mask: true,
+})
+export const getSubLevel = (id: Id) =>
+  request<CategoryNode[] | null>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
+export const getChildCate = (id: Id) =>
+  request<CategoryNode[] | null>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
+export const getGoodscategoryTree = () => request<CategoryNode[] | null>('/mallapi/goodscategory/tree', 'get')
+export const goodscategoryPage = call<Params, ApiPage<CategoryNode>>('/mallapi/goodscategory/page', 'get', {
+  mask: true,
+})
+export const goodsCategoryShopTree = call<Params, CategoryNode[] | null>(
+  '/mallapi/goodscategoryshop/tree',
+  'get',
+  { mask: true },
+)
+export const listByCateName = (cateName: Id) =>
+  request(`/mallapi/goodslabel/listByCateName?cateName=${path(cateName)}`, 'get', undefined, true)
+export const getPopularBrands = call<Params, Brand[] | null>('/mallapi/goodsbrand/popularBrands', 'get', {
+  mask: true,
+})
+export const getGoodsBrandSort = call<Params, Record<string, Brand[]> | null>(
   '/mallapi/goodsbrand/goodsBrandSort',
   'get',
-  true,
+  { mask: true },
 )
-export const getBrandDetail = call<Brand | null>('/mallapi/goodsbrand/brandDetails', 'get', true)
-export const getBrandGoods = call<SpuRecord[] | null>('/mallapi/goodsbrand/brandGoods', 'get', true)
+export const getBrandDetail = call<Params, Brand | null>('/mallapi/goodsbrand/brandDetails', 'get', {
+  mask: true,
+})
+export const getBrandGoods = call<Params, SpuRecord[] | null>('/mallapi/goodsbrand/brandGoods', 'get', {
+  mask: true,
+})

@@ -90,7 +90,9 @@ export interface FileField {
 export interface FieldOption {
   /** Its text, shown and stored. */
   value: string
-  [field: string]: unknown
+  /** Marks of what was chosen when it was written. */
+  check?: boolean
+  checked?: boolean
 }
 
 /** An entry of a file's log. */
@@ -195,56 +197,66 @@ export const createFile = creating(
   { by: ['realName'] },
 )
 export const registerThird = call('/health-service/api/customer/register', 'post')
-export const getFilesList = call<HealthFile[] | null>('/health-service/api/customerFile/list', 'get')
-export const deleteFile = <T = unknown>(ids: Id[]) =>
-  request<T>('/health-service/api/customerFile/batchDelete', 'post', listBody(ids))
-export const reportDetail = <T = InspectionReport | null>(id: Id, headers?: Record<string, string>) =>
-  request<T>(`/health-service/api/inspectionReport/detail/${path(id)}`, 'get', undefined, false, headers)
+export const getFilesList = call<Params, HealthFile[] | null>('/health-service/api/customerFile/list', 'get')
+export const deleteFile = (ids: Id[]) =>
+  request('/health-service/api/customerFile/batchDelete', 'post', listBody(ids))
+export const reportDetail = (id: Id, headers?: Record<string, string>) =>
+  request<InspectionReport | null>(
+    `/health-service/api/inspectionReport/detail/${path(id)}`,
+    'get',
+    undefined,
+    false,
+    headers,
+  )
 export const reportList = (asked: { fileId: string; page: number; limit: number }) =>
   request<ApiPage<InspectionReport>>('/health-service/api/inspectionReport/page', 'post', { ...asked })
-export const submitTongue = call('/health-service/api/tongue/submit', 'post', false, {}, false)
+export const submitTongue = call('/health-service/api/tongue/submit', 'post', { quiet: true })
 export const rportFeedback = creating(
   'report feedback',
   call('/health-service/api/inspectionReport/feedback', 'post'),
 )
-export const commitLabel = <T = unknown>(id: Id, body?: Params) =>
-  request<T>(`/health-service/api/inspectionReport/${path(id)}/addLabels`, 'post', body, true)
-export const fileSync = <T = unknown>(id: Id) =>
-  request<T>(`/health-service/api/customerFile/sync/${path(id)}`, 'post', {}, true)
+export const commitLabel = (id: Id, body?: Params) =>
+  request(`/health-service/api/inspectionReport/${path(id)}/addLabels`, 'post', body, true)
+export const fileSync = (id: Id) =>
+  request(`/health-service/api/customerFile/sync/${path(id)}`, 'post', {}, true)
 export const modifyFile = (file: HealthFileBody) =>
   request('/health-service/api/customerFile/modifyFile', 'post', { ...file })
-export const templateList = call<FileTemplate[] | null>('/health-service/api/fileTemplate/list', 'get', true)
-export const getUserFile = <T = HealthFile | null>(id: Id) =>
-  request<T>(`/health-service/api/customerFile/detail/${path(id)}`, 'get', undefined, true)
-export const getHealthDynamicList = call('/health-service/api/customerDynamic/page', 'get', true)
+export const templateList = call<Params, FileTemplate[] | null>(
+  '/health-service/api/fileTemplate/list',
+  'get',
+  { mask: true },
+)
+export const getUserFile = (id: Id) =>
+  request<HealthFile | null>(`/health-service/api/customerFile/detail/${path(id)}`, 'get', undefined, true)
+export const getHealthDynamicList = call('/health-service/api/customerDynamic/page', 'get', { mask: true })
 export const addCustomerDynamic = creating(
   'health log',
-  call('/health-service/api/customerDynamic/record', 'post', true),
+  call('/health-service/api/customerDynamic/record', 'post', { mask: true }),
 )
-export const customerDynamicReply = creating('health log answer', <T = unknown>(id: Id, body?: Params) =>
-  request<T>(`/health-service/api/customerDynamic/${path(id)}/reply`, 'post', body, true),
+export const customerDynamicReply = creating('health log answer', (id: Id, body?: Params) =>
+  request(`/health-service/api/customerDynamic/${path(id)}/reply`, 'post', body, true),
 )
-export const getCollectTemplateList = call<CollectTemplate[] | null>(
+export const getCollectTemplateList = call<Params, CollectTemplate[] | null>(
   '/health-service/api/collectTemplate/list',
   'get',
-  true,
+  { mask: true },
 )
 /** The days of a month on which something was reported. */
-export const getHealthCalendar = call<number[] | null>(
+export const getHealthCalendar = call<Params, number[] | null>(
   '/health-service/api/collect/healthCalendar',
   'get',
-  true,
+  { mask: true },
 )
 export const editCustomerFile = creating(
   'health diary',
   (report: CollectReportBody) => request('/health-service/api/collect/submit', 'post', { ...report }),
   { by: ['fileId', 'sourceCode', 'collectTime'] },
 )
-export const getHealthFiles = <T = HealthFile[] | null>() =>
-  request<T>('/health-service/api/customerFile/list', 'get')
+export const getHealthFiles = () =>
+  request<HealthFile[] | null>('/health-service/api/customerFile/list', 'get')
 /** The user's own file, of all that the account keeps. */
-export const getSelfFile = <T = HealthFile | null>(id: Id) =>
-  request<T>(`/health-service/api/customerFile/self/${path(id)}`, 'get')
+export const getSelfFile = (id: Id) =>
+  request<HealthFile | null>(`/health-service/api/customerFile/self/${path(id)}`, 'get')
 export const newHealthFile = creating(
   'health file',
   (file: HealthFileBody) =>
@@ -253,17 +265,20 @@ export const newHealthFile = creating(
 )
 export const updateHealthFile = (file: HealthFileBody) =>
   request('/health-service/api/customerFile/modifyFile', 'post', { ...file }, true)
-export const getFileData = <T = HealthFile | null>(id: Id) =>
-  request<T>(`/health-service/api/customerFile/detail/${path(id)}`, 'get')
+export const getFileData = (id: Id) =>
+  request<HealthFile | null>(`/health-service/api/customerFile/detail/${path(id)}`, 'get')
 export const getHealthLogs = (asked: LogAsked) =>
   request<ApiPage<CustomerDynamic>>('/health-service/api/customerDynamic/page', 'get', { ...asked })
 export const addHealthLogs = creating(
   'health log',
-  call('/health-service/api/customerDynamic/record', 'post', true),
+  call('/health-service/api/customerDynamic/record', 'post', { mask: true }),
 )
-export const analysisHealth = call<{ suggestProjects?: SuggestProject[] | null } | null>(
+export const analysisHealth = call<Params, { suggestProjects?: SuggestProject[] | null } | null>(
   '/health-service/api/physique/explain',
   'get',
 )
-export const getReportTemplate = call<FileTemplate[] | null>('/health-service/api/fileTemplate/list', 'get')
-export const getDiagnose = call('/health-service/api/diagnostic/diagnose', 'post', true)
+export const getReportTemplate = call<Params, FileTemplate[] | null>(
+  '/health-service/api/fileTemplate/list',
+  'get',
+)
+export const getDiagnose = call('/health-service/api/diagnostic/diagnose', 'post', { mask: true })

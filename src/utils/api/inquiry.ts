@@ -1,5 +1,5 @@
 // New-product demands and inquiry sheets.
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -78,15 +78,20 @@ export interface InquirySheet extends Partial<{ [field in keyof InquiryForm]: In
 
 // Calls
 
-export const getNewProductDemand = <T = DemandRecord[] | null>() =>
-  request<T>('/mallapi/newProductDemand/list', 'get', undefined, true)
-export const addNewProductDemand = creating('demand', call('/mallapi/newProductDemand', 'post', true))
-export const newProductDemandDetail = <T = DemandRecord | null>(id: Id) =>
-  request<T>(`/mallapi/newProductDemand/${path(id)}`, 'get', undefined, true)
-export const inquirySheetsPage = call<ApiPage<InquirySheet>>('/mallapi/inquirySheets/page', 'get', true)
-export const addInquirySheets = creating('inquiry', call('/mallapi/inquirySheets', 'post', true), {
+export const getNewProductDemand = () =>
+  request<DemandRecord[] | null>('/mallapi/newProductDemand/list', 'get', undefined, true)
+export const addNewProductDemand = creating(
+  'demand',
+  call('/mallapi/newProductDemand', 'post', { mask: true }),
+)
+export const newProductDemandDetail = (id: Id) =>
+  request<DemandRecord | null>(`/mallapi/newProductDemand/${path(id)}`, 'get', undefined, true)
+export const inquirySheetsPage = call<Params, ApiPage<InquirySheet>>('/mallapi/inquirySheets/page', 'get', {
+  mask: true,
+})
+export const addInquirySheets = creating('inquiry', call('/mallapi/inquirySheets', 'post', { mask: true }), {
   question: 'trade.maybeAsked',
 })
-export const inquirySheetsDetail = <T = InquirySheet | null>(id: Id) =>
-  request<T>(`/mallapi/inquirySheets/${path(id)}`, 'get', undefined, true)
-export const inquiryUpdateState = call('/mallapi/inquirySheets/updateState', 'put', true)
+export const inquirySheetsDetail = (id: Id) =>
+  request<InquirySheet | null>(`/mallapi/inquirySheets/${path(id)}`, 'get', undefined, true)
+export const inquiryUpdateState = call('/mallapi/inquirySheets/updateState', 'put', { mask: true })

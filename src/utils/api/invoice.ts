@@ -1,6 +1,6 @@
 // Invoices: the orders that can have one, and those that were asked for.
 import { creating } from './creating'
-import type { ApiPage } from './request'
+import type { ApiPage, Params } from './request'
 import { call } from './shared'
 
 // Records
@@ -32,9 +32,13 @@ export interface InvoiceOrder {
 
 // Calls
 
-export const getInvoiceOrder = call<ApiPage<InvoiceOrder> | null>('/mallapi/invoice/order', 'get', true)
+export const getInvoiceOrder = call<Params, ApiPage<InvoiceOrder> | null>('/mallapi/invoice/order', 'get', {
+  mask: true,
+})
 export const saveInvoice = creating('invoice', call('/mallapi/invoice', 'post'), {
   by: ['orderIds'],
   question: 'invoiceApply.maybeSent',
 })
-export const getInvoiceOrderList = call<ApiPage<InvoiceRecord> | null>('/mallapi/invoice', 'get', true)
+export const getInvoiceOrderList = call<Params, ApiPage<InvoiceRecord> | null>('/mallapi/invoice', 'get', {
+  mask: true,
+})

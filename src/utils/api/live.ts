@@ -9,11 +9,9 @@ import { creating } from './creating'
 
 export const initLiveRoom = call('/socialhub/client/live/liveRoom/init', 'post')
 export const startLive = call('/socialhub/client/live/start', 'post')
-export const pauseLive = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/live/${path(id)}/pause`, 'post')
-export const resumeLive = <T = unknown>(id: Id) =>
-  request<T>(`/socialhub/client/live/${path(id)}/resume`, 'post')
-export const endLive = <T = unknown>(id: Id) => request<T>(`/socialhub/client/live/${path(id)}/end`, 'post')
+export const pauseLive = (id: Id) => request(`/socialhub/client/live/${path(id)}/pause`, 'post')
+export const resumeLive = (id: Id) => request(`/socialhub/client/live/${path(id)}/resume`, 'post')
+export const endLive = (id: Id) => request(`/socialhub/client/live/${path(id)}/end`, 'post')
 export const getLiveList = call('/socialhub/client/live/liveRoom/page', 'get')
 export const getLiveDetail = call('/socialhub/client/live/liveRoom/detail', 'get')
 export const joinLive = call('/socialhub/client/live/enter', 'post')
@@ -27,5 +25,5 @@ export const getBehaviour = call('/socialhub/client/living/userLivingBehaviour',
 export const getLiveDashboard = call('/socialhub/client/live/dashboard', 'get')
 export const getLivingPage = call('/socialhub/client/living/page', 'get')
 export const getLivingData = call('/socialhub/client/living/detail', 'get')
-export const getLivingUser = call('/socialhub/client/liveUser/page', 'get', true)
+export const getLivingUser = call('/socialhub/client/liveUser/page', 'get', { mask: true })
 export const applyAnchor = creating('anchor', call('/socialhub/client/specialUserApply/create', 'post'))

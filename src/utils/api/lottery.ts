@@ -157,81 +157,96 @@ export interface RaffleShare {
 
 // Calls
 
-export const checkActive = <T = unknown>(id: Id) => request<T>(`/mallapi/lucky/draw/check/${path(id)}`, 'get')
-export const getActive = <T = LuckyDrawActivity | null>(id: Id) =>
-  request<T>(`/mallapi/lucky/draw/activity/${path(id)}`, 'get')
-export const luckDraw = <T = number | string | null>(id: Id) =>
-  request<T>(`/mallapi/lucky/draw/turntable/${path(id)}`, 'post')
-export const getMyprize = <T = ApiPage<LuckyDrawPrizeRecord>>(activityId: Id, params?: Params) =>
-  request<T>(`/mallapi/lucky/draw/myprize/${path(activityId)}`, 'get', params)
+export const checkActive = (id: Id) => request(`/mallapi/lucky/draw/check/${path(id)}`, 'get')
+export const getActive = (id: Id) =>
+  request<LuckyDrawActivity | null>(`/mallapi/lucky/draw/activity/${path(id)}`, 'get')
+export const luckDraw = (id: Id) =>
+  request<number | string | null>(`/mallapi/lucky/draw/turntable/${path(id)}`, 'post')
+export const getMyprize = (activityId: Id, params?: Params) =>
+  request<ApiPage<LuckyDrawPrizeRecord>>(`/mallapi/lucky/draw/myprize/${path(activityId)}`, 'get', params)
 export const postActiveCount = creating(
   'draws',
-  <T = unknown>(activityId: Id, count: Id) =>
-    request<T>(`/mallapi/lucky/draw/exchange/count/${path(activityId)}/${path(count)}`, 'post'),
+  (activityId: Id, count: Id) =>
+    request(`/mallapi/lucky/draw/exchange/count/${path(activityId)}/${path(count)}`, 'post'),
   { question: 'turntable.maybeExchanged' },
 )
 export const drawActive = call('/mallapi/lucky/draw/pickUp', 'post')
-export const getActivityPage = <T = unknown>(type: Id, params: Params = {}) =>
-  request<T>(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)
-export const getRaffleActivityInfoPage = call<ApiPage<RaffleActivityRecord>>(
+export const getActivityPage = (type: Id, params: Params = {}) =>
+  request(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)
+export const getRaffleActivityInfoPage = call<Params, ApiPage<RaffleActivityRecord>>(
   '/mallapi/raffleActivityInfo/shop/page',
   'get',
-  true,
+  { mask: true },
 )
-export const getWinningBarrage = <T = string[] | null>(params: Params & { activeId: Id }) =>
-  request<T>(`/mallapi/raffleActivityInfo/winningBarrage/${path(params.activeId)}`, 'get', params, true)
-export const getLuckNum = <T = RaffleAllowance | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/luckNum/${path(id)}`, 'get', undefined, true)
-export const getPartake = <T = RaffleParticipants | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/partake/${path(id)}`, 'get', undefined, true)
-export const getWinningList = <T = RaffleWinner[] | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/winningList/${path(id)}`, 'get', undefined, true)
-export const getActiveRule = <T = RaffleRules | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/rule/${path(id)}`, 'get', undefined, true)
-export const getLeadInfo = <T = RaffleLead | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/leadInfo/${path(id)}`, 'get', undefined, true)
-export const getActiveDetail = <T = RaffleDetail | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/detail/${path(id)}`, 'get', undefined, true)
-export const getBigWheel = <T = RaffleWheel | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/bigWheel/${path(id)}`, 'get', undefined, true)
-export const getShareInfo = <T = RaffleShare | null>(id: Id) =>
-  request<T>(`/mallapi/raffleActivityInfo/shareInfo/${path(id)}`, 'get', undefined, true)
-export const getRaffleActivityInfoConfig = <T = RaffleShowConfig | null>(activeId: Id) =>
-  request<T>(`/mallapi/raffleActivityShowConfig/showConfig/${path(activeId)}`, 'get', undefined, true)
-export const getRaffleInfo = <T = BlindPrize[] | null>(id: Id) =>
-  request<T>(`/mallapi/rafflePurchase/prize/${path(id)}`, 'get', undefined, true)
+export const getWinningBarrage = (params: Params & { activeId: Id }) =>
+  request<string[] | null>(
+    `/mallapi/raffleActivityInfo/winningBarrage/${path(params.activeId)}`,
+    'get',
+    params,
+    true,
+  )
+export const getLuckNum = (id: Id) =>
+  request<RaffleAllowance | null>(`/mallapi/raffleActivityInfo/luckNum/${path(id)}`, 'get', undefined, true)
+export const getPartake = (id: Id) =>
+  request<RaffleParticipants | null>(
+    `/mallapi/raffleActivityInfo/partake/${path(id)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const getWinningList = (id: Id) =>
+  request<RaffleWinner[] | null>(
+    `/mallapi/raffleActivityInfo/winningList/${path(id)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const getActiveRule = (id: Id) =>
+  request<RaffleRules | null>(`/mallapi/raffleActivityInfo/rule/${path(id)}`, 'get', undefined, true)
+export const getLeadInfo = (id: Id) =>
+  request<RaffleLead | null>(`/mallapi/raffleActivityInfo/leadInfo/${path(id)}`, 'get', undefined, true)
+export const getActiveDetail = (id: Id) =>
+  request<RaffleDetail | null>(`/mallapi/raffleActivityInfo/detail/${path(id)}`, 'get', undefined, true)
+export const getBigWheel = (id: Id) =>
+  request<RaffleWheel | null>(`/mallapi/raffleActivityInfo/bigWheel/${path(id)}`, 'get', undefined, true)
+export const getShareInfo = (id: Id) =>
+  request<RaffleShare | null>(`/mallapi/raffleActivityInfo/shareInfo/${path(id)}`, 'get', undefined, true)
+export const getRaffleActivityInfoConfig = (activeId: Id) =>
+  request<RaffleShowConfig | null>(
+    `/mallapi/raffleActivityShowConfig/showConfig/${path(activeId)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const getRaffleInfo = (id: Id) =>
+  request<BlindPrize[] | null>(`/mallapi/rafflePurchase/prize/${path(id)}`, 'get', undefined, true)
 /** A draw that won nothing is `null`. */
 const extract = <T>(url: string) => request<T>(url, 'put', undefined, false, {}, true, { keepsNull: true })
-export const getRaffleResult = <T = (BlindPrize | null)[] | null>({
-  spuId,
-  count,
-}: {
-  spuId: Id
-  count: Id
-}) => extract<T>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`)
-export const getRaffleBoxDetailInfo = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/rafflePurchase/${path(id)}`, 'get', undefined, true)
-export const getRaffleCheckStock = call('/mallapi/rafflePurchaseSpu/check', 'get', true)
-export const getRaffleLottery = call<ApiPage<BlindDrawRecord>>('/mallapi/rafflePurchaseUser/page', 'get')
-export const getRaffleRecordsList = call<ApiPage<BlindDrawRecord>>(
+export const getRaffleResult = ({ spuId, count }: { spuId: Id; count: Id }) =>
+  extract<(BlindPrize | null)[] | null>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`)
+export const getRaffleBoxDetailInfo = (id: Id) =>
+  request(`/mallapi/rafflePurchase/${path(id)}`, 'get', undefined, true)
+export const getRaffleCheckStock = call('/mallapi/rafflePurchaseSpu/check', 'get', { mask: true })
+export const getRaffleLottery = call<Params, ApiPage<BlindDrawRecord>>(
   '/mallapi/rafflePurchaseUser/page',
   'get',
-  true,
 )
-export const setRaffleBoxReceiveInfo = call('/mallapi/rafflePurchaseUser/receive', 'post', true)
-export const getRaffleDealPayRecord = call('/mallapi/activityPayRecordInfo', 'post', true)
-export const getBlindInfo = <T = BlindPrize[] | null>(id: Id) =>
-  request<T>(`/mallapi/blindBox/prize/${path(id)}`, 'get', undefined, true)
-export const getBlindResult = <T = (BlindPrize | null)[] | null>({
-  spuId,
-  count,
-}: {
-  spuId: Id
-  count: Id
-}) => extract<T>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`)
-export const getBlindBoxDetailInfo = <T = BlindBox | null>(id: Id) =>
-  request<T>(`/mallapi/blindBox/${path(id)}`, 'get', undefined, true)
-export const getBlindCheckStock = call('/mallapi/blindBoxSpu/check', 'get', true)
-export const getBlindLottery = call<ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/page', 'get')
-export const getRecordsList = call<ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/list', 'get', true)
-export const setBlindBoxReceiveInfo = call('/mallapi/blindBoxUser/receive', 'post', true)
+export const getRaffleRecordsList = call<Params, ApiPage<BlindDrawRecord>>(
+  '/mallapi/rafflePurchaseUser/page',
+  'get',
+  { mask: true },
+)
+export const setRaffleBoxReceiveInfo = call('/mallapi/rafflePurchaseUser/receive', 'post', { mask: true })
+export const getRaffleDealPayRecord = call('/mallapi/activityPayRecordInfo', 'post', { mask: true })
+export const getBlindInfo = (id: Id) =>
+  request<BlindPrize[] | null>(`/mallapi/blindBox/prize/${path(id)}`, 'get', undefined, true)
+export const getBlindResult = ({ spuId, count }: { spuId: Id; count: Id }) =>
+  extract<(BlindPrize | null)[] | null>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`)
+export const getBlindBoxDetailInfo = (id: Id) =>
+  request<BlindBox | null>(`/mallapi/blindBox/${path(id)}`, 'get', undefined, true)
+export const getBlindCheckStock = call('/mallapi/blindBoxSpu/check', 'get', { mask: true })
+export const getBlindLottery = call<Params, ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/page', 'get')
+export const getRecordsList = call<Params, ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/list', 'get', {
+  mask: true,
+})
+export const setBlindBoxReceiveInfo = call('/mallapi/blindBoxUser/receive', 'post', { mask: true })

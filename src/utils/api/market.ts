@@ -98,31 +98,38 @@ export interface SeckillInfo {
 
 // Calls
 
-export const seckillhallList = call<SeckillHall[] | null>('/mallapi/seckillhall/list', 'get')
-export const seckillinfoPage = call<ApiPage<SeckillInfo>>('/mallapi/seckillinfo/page', 'get')
-export const seckillInfoGet = <T = SeckillInfo | null>(id: Id) =>
-  request<T>(`/mallapi/seckillinfo/${path(id)}`, 'get', undefined, true)
-export const getMarketActivityList = call<ApiPage<SpecialOffer>>('/mallapi/marketBaseRule/page', 'get')
-export const getMarketSpu = call<SpecialOfferGoods[] | null>('/mallapi/marketBaseRule/spus', 'get')
-export const getNewbornInfo = <T = MarketRuleInfo | null>({ type }: { type: Id }) =>
-  request<T>(`/mallapi/marketBaseRule/${path(type)}`, 'get', undefined, true)
-export const getNewbornSeckill = call<MarketHall[] | null>(
+export const seckillhallList = call<Params, SeckillHall[] | null>('/mallapi/seckillhall/list', 'get')
+export const seckillinfoPage = call<Params, ApiPage<SeckillInfo>>('/mallapi/seckillinfo/page', 'get')
+export const seckillInfoGet = (id: Id) =>
+  request<SeckillInfo | null>(`/mallapi/seckillinfo/${path(id)}`, 'get', undefined, true)
+export const getMarketActivityList = call<Params, ApiPage<SpecialOffer>>(
+  '/mallapi/marketBaseRule/page',
+  'get',
+)
+export const getMarketSpu = call<Params, SpecialOfferGoods[] | null>('/mallapi/marketBaseRule/spus', 'get')
+export const getNewbornInfo = ({ type }: { type: Id }) =>
+  request<MarketRuleInfo | null>(`/mallapi/marketBaseRule/${path(type)}`, 'get', undefined, true)
+export const getNewbornSeckill = call<Params, MarketHall[] | null>(
   '/mallapi/marketBaseRule/getMarketHalls',
   'get',
-  true,
+  { mask: true },
 )
-export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', true)
-export const concelTemplateInfo = changingGet('/mallapi/marketBaseRule/cancelRemind', true)
-export const seckillTime = call<MarketHall[] | null>('/mallapi/marketBaseRule/getMarketHalls', 'get')
-export const getNewbornGoodsList = <T = ApiPage<MarketGoods>>(params?: Params) =>
-  request<T>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)
-export const getNewbornGoodsInfo = call('/mallapi/marketSpu/get', 'get', true)
+export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', { mask: true })
+export const concelTemplateInfo = changingGet('/mallapi/marketBaseRule/cancelRemind', { mask: true })
+export const seckillTime = call<Params, MarketHall[] | null>('/mallapi/marketBaseRule/getMarketHalls', 'get')
+export const getNewbornGoodsList = (params?: Params) =>
+  request<ApiPage<MarketGoods>>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)
+export const getNewbornGoodsInfo = call<Params, SpuRecord | null>('/mallapi/marketSpu/get', 'get', {
+  mask: true,
+})
 
 /** The shop it falls back on stays in the caller's record, for the further pages of the list. */
-export const seckillList = <T = ApiPage<MarketGoods>>(params: Params) => {
+export const seckillList = (params: Params) => {
   if (!params.shopId) Object.assign(params, shopScope())
-  return request<T>('/mallapi/marketSpu/page', 'get', params, true)
+  return request<ApiPage<MarketGoods>>('/mallapi/marketSpu/page', 'get', params, true)
 }
 
-export const getFullGoodsList = call<SpuRecord[] | null>('/mallapi/marketActivity/get', 'get', true)
-export const setMarketStatistics = call('/mallapi/marketStatistics', 'post', true)
+export const getFullGoodsList = call<Params, SpuRecord[] | null>('/mallapi/marketActivity/get', 'get', {
+  mask: true,
+})
+export const setMarketStatistics = call('/mallapi/marketStatistics', 'post', { mask: true })

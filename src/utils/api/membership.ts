@@ -1,8 +1,8 @@
-// Gift bags, equity cards, paid membership, gifts for recommending.
+// Paid membership, gifts for recommending.
 import type { Code as ServerCode } from '@/common/isCode'
 import type { CouponRecord } from './coupon'
-import { request, type ApiPage } from './request'
-import { call, changingGet, path, type Id } from './shared'
+import { request, type ApiPage, type Params } from './request'
+import { call, path, type Id } from './shared'
 
 // Records
 
@@ -69,54 +69,21 @@ export interface VipPurchaseRecord {
   outTradeNo?: string | null
 }
 
-/** A card that holds a number of uses. */
-export interface BenefitCardRecord {
-  id: string
-  cardName?: string | null
-  picUrls?: string[] | null
-  /** Own: 0 not activated, 1 not used, 2 used. Given away: 1 waiting, 3 received. */
-  status?: ServerCode | null
-  /** 0 taken back, 1 waiting, 2 expired, 3 received. */
-  giveStatus?: ServerCode | null
-  giveName?: string | null
-  /** 1 for good, 2 for `expiration` days, 3 until then. */
-  cardEffectiveType?: ServerCode | null
-  expiration?: Amount
-  couponInfos?: BenefitUse[] | null
-  cardPassword?: string | null
-  /** 1: may be given away. */
-  transferRule?: ServerCode | null
-  /** 1: not any more once it is activated. */
-  cardTransfer?: ServerCode | null
-}
-
-/** Uses left, and uses in all. */
-export interface BenefitUse {
-  name?: string | null
-  usage_count?: Amount
-  count?: Amount
-}
-
 // Calls
 
-export const getGifBagH = call('/mallapi/giftBag/get', 'get')
-export const drawGifBagH = changingGet('/mallapi/giftBag/receive', true)
-export const benefitCardList = call<ApiPage<BenefitCardRecord>>('/mallapi/benefitCard/page', 'get', true)
-export const saveOrUpdateReceive = call('/mallapi/benefitCard/receive', 'post', true)
-export const benefitCardLaunch = call('/mallapi/benefitCard/launch', 'post', true)
-export const cancelBenefit = call('/mallapi/benefitCard/cancelLaunch', 'post', true)
-export const benefitCardActivation = call('/mallapi/benefitCard/activation', 'put', true)
-export const getVipGrade = call<ApiPage<VipGrade>>('/mallapi/userinfolevel/page', 'get', true)
-export const postJoinVipPay = call<{ outTradeNo?: string | null } | null>(
+export const getVipGrade = call<Params, ApiPage<VipGrade>>('/mallapi/userinfolevel/page', 'get', {
+  mask: true,
+})
+export const postJoinVipPay = call<Params, { outTradeNo?: string | null } | null>(
   '/mallapi/userinfolevel/buy',
   'post',
-  true,
+  { mask: true },
 )
-export const getMyVipInfo = call<VipRecord | null>('/mallapi/userinfolevel/record', 'get')
-export const getMyVipInfoPage = call<ApiPage<VipPurchaseRecord>>('/mallapi/userinfolevel/record/page', 'get')
+export const getMyVipInfo = call<Params, VipRecord | null>('/mallapi/userinfolevel/record', 'get')
+export const getMyVipInfoPage = call<Params, ApiPage<VipPurchaseRecord>>(
+  '/mallapi/userinfolevel/record/page',
+  'get',
+)
 export const shareBindPolited = call('/mallapi/cRecomHasGift/receive', 'post')
-export const shareCreatPolited = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/cRecomHasGift/recommend/${path(id)}`, 'post')
-export const benefitCardCancel = call('/mallapi/benefitCard/cancelLaunch', 'post', true)
-export const benefitCardDetail = <T = BenefitCardRecord | null>(id: Id) =>
-  request<T>(`/mallapi/benefitCard/${path(id)}`, 'get', undefined, true)
+export const shareCreatPolited = (id: Id) =>
+  request<string | null>(`/mallapi/cRecomHasGift/recommend/${path(id)}`, 'post')

@@ -1,5 +1,6 @@
 // Site messages, push, customer service.
-import { request } from './request'
+import type { AwardCoupon } from './giftBag'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -14,10 +15,16 @@ export interface CustomerServiceContact {
   tenantId?: string | null
 }
 
+/** A message that brings a coupon. */
+export interface CouponMessage {
+  content?: string
+  couponUserNew?: AwardCoupon | null
+}
+
 // Calls
 
 export const getJiguangConfig = call('/mallapi/jiguang/config', 'get')
-export const getJiguangMessages = <T = unknown>({
+export const getJiguangMessages = ({
   userName,
   beginTime,
   endTime,
@@ -26,14 +33,14 @@ export const getJiguangMessages = <T = unknown>({
   beginTime: Id
   endTime: Id
 }) =>
-  request<T>(
+  request(
     `/mallapi/jiguang/messages?userName=${path(userName)}&beginTime=${path(beginTime)}&endTime=${path(endTime)}`,
     'get',
   )
-export const getMessagePage = call('/mallapi/message/page', 'get')
-export const toReadAllByType = <T = unknown>(messageType: Id = 4) =>
-  request<T>(`/mallapi/message/toReadAllByType?messageType=${path(messageType)}`, 'post', {})
+export const getMessagePage = call<Params, ApiPage<CouponMessage> | null>('/mallapi/message/page', 'get')
+export const toReadAllByType = (messageType: Id = 4) =>
+  request(`/mallapi/message/toReadAllByType?messageType=${path(messageType)}`, 'post', {})
 export const adminSendMsg = call('/mallapi/tim/sendMsg', 'post')
-export const customerServiceList = <T = CustomerServiceContact[] | null>(shopId: Id) =>
-  request<T>(`/mallapi/customerservice/list/${path(shopId)}`, 'get')
+export const customerServiceList = (shopId: Id) =>
+  request<CustomerServiceContact[] | null>(`/mallapi/customerservice/list/${path(shopId)}`, 'get')
 export const messagePushList = call('/message/message/publish', 'post')

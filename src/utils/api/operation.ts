@@ -19,6 +19,7 @@ import {
   statusFailure,
   type Params,
 } from './request'
+import type { Given } from './shared'
 
 /** What a router answers with. */
 export interface RouterReply<Data = unknown> {
@@ -124,13 +125,6 @@ export interface OperationTraits {
   /** A `null` in the answer's lists holds the place of its entry. */
   keepsNull?: true
 }
-
-/** What the call takes: nothing for `void`, and a record that may be left out where each of its fields may. */
-type Given<Asked> = [Asked] extends [void]
-  ? []
-  : Record<never, never> extends Asked
-    ? [asked?: Asked]
-    : [asked: Asked]
 
 /**
  * A call of one operation, by the road that leads to it:

@@ -4,12 +4,14 @@ import type { NewAppraisal } from './goods'
 import { request } from './request'
 import { call, listBody } from './shared'
 
-export const sentCommt = creating('article comment', call('/mallapi/articleinfo/comment', 'post', true))
+export const sentCommt = creating(
+  'article comment',
+  call('/mallapi/articleinfo/comment', 'post', { mask: true }),
+)
 export const goodsAppraisesAdd = creating(
   'appraisal',
-  <T = unknown>(appraisals: NewAppraisal[]) =>
-    request<T>('/mallapi/goodsappraises', 'post', listBody(appraisals), true),
+  (appraisals: NewAppraisal[]) => request('/mallapi/goodsappraises', 'post', listBody(appraisals), true),
   { by: ['orderId', 'parentId'] },
 )
-export const postGoodsappraises = <T = unknown>(appraisals: unknown[]) =>
-  request<T>('/mallapi/goodsappraises', 'post', listBody(appraisals))
+export const postGoodsappraises = (appraisals: unknown[]) =>
+  request('/mallapi/goodsappraises', 'post', listBody(appraisals))

@@ -293,6 +293,14 @@ export interface NewOrder {
   orders?: NewShopOrder[] | null
 }
 
+/** The same as the server has just placed it. */
+export interface PlacedOrder extends NewOrder {
+  orderNo: string
+  name?: string | null
+  createTime?: string | null
+  paymentPrice?: Amount
+}
+
 export interface NewShopOrder {
   id?: string
   orderNo?: string
@@ -516,55 +524,85 @@ export interface PaidOrder {
   spuInfo?: string | null
 }
 
+/** Whether a shop delivers to an address. */
+export interface DeliveryRange {
+  allow?: boolean | null
+  /** km */
+  centerDistance?: number | string | null
+}
+
 // Calls
 
-export const orderSub = <T = unknown>(params?: Params) =>
-  request<T>('/mallapi/orderinfo', 'post', params, true, groupLeaderHeaders())
-export const getPayStatus = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/getOrderStatus/${path(id)}`, 'get')
-export const orderPage = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/page', 'get')
-export const virtualOrderPage = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/virtualOrder/page', 'get')
+export const orderSub = (params?: Params) =>
+  request('/mallapi/orderinfo', 'post', params, true, groupLeaderHeaders())
+export const getPayStatus = (id: Id) => request(`/mallapi/orderinfo/getOrderStatus/${path(id)}`, 'get')
+export const orderPage = call<Params, ApiPage<OrderInfo>>('/mallapi/orderinfo/page', 'get')
+export const virtualOrderPage = call<Params, ApiPage<OrderInfo>>(
+  '/mallapi/orderinfo/virtualOrder/page',
+  'get',
+)
 export const cancelVirtualOrder = call('/mallapi/orderinfo/service/cancel', 'put')
-export const orderGet = <T = OrderInfo | null>(id: Id) => request<T>(`/mallapi/orderinfo/${path(id)}`, 'get')
-export const orderCancel = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/cancel/${path(id)}`, 'put', undefined, true)
-export const orderReceive = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/receive/${path(id)}`, 'put', undefined, true)
-export const orderDel = <T = unknown>(id: Id) => request<T>(`/mallapi/orderinfo/${path(id)}`, 'delete')
-export const orderCountAll = call('/mallapi/orderinfo/countAll', 'get')
-export const orderLogisticsGet = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/orderlogistics/${path(id)}`, 'get')
-export const unifiedOrder = call('/mallapi/orderinfo/unifiedOrder2', 'post', true)
-export const checkOrderAddressAllowOrder = call('/mallapi/orderinfo/checkOrderAddressAllowOrder', 'get')
-export const rechargeIntegral = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)
-export const orderRecord = <T = unknown>(page: { current: number; size?: number | null }, body?: Params) =>
-  request<T>(
+export const orderGet = (id: Id) => request<OrderInfo | null>(`/mallapi/orderinfo/${path(id)}`, 'get')
+export const orderCancel = (id: Id) =>
+  request(`/mallapi/orderinfo/cancel/${path(id)}`, 'put', undefined, true)
+export const orderReceive = (id: Id) =>
+  request(`/mallapi/orderinfo/receive/${path(id)}`, 'put', undefined, true)
+export const orderDel = (id: Id) => request(`/mallapi/orderinfo/${path(id)}`, 'delete')
+export const orderCountAll = call<Params, Record<string, number> | null>('/mallapi/orderinfo/countAll', 'get')
+export const orderLogisticsGet = (id: Id) => request(`/mallapi/orderinfo/orderlogistics/${path(id)}`, 'get')
+export const unifiedOrder = call<Params, { codeUrl?: string } | null>(
+  '/mallapi/orderinfo/unifiedOrder2',
+  'post',
+  { mask: true },
+)
+export const checkOrderAddressAllowOrder = call<Params, DeliveryRange | null>(
+  '/mallapi/orderinfo/checkOrderAddressAllowOrder',
+  'get',
+)
+export const rechargeIntegral = call<Params, { investId?: string | number } | null>(
+  '/mallapi/orderinfo/unifiedOrder3',
+  'post',
+  { mask: true },
+)
+export const orderRecord = (page: { current: number; size?: number | null }, body?: Params) =>
+  request<ApiPage<PaidOrder> | null>(
     `/mallapi/orderinfo/order-record?current=${path(page.current)}&size=${path(page.size ?? 10)}`,
     'post',
     body,
     true,
   )
-export const getVirtualOrder = call<ApiPage<OrderInfo>>('/mallapi/orderinfo/virtualOrder/page', 'get', true)
-export const getBlindPay = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)
-export const getLogisticsInfo = <T = ParcelTrace | null>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
-export const computePrice = call<ComputePriceReply>('/mallapi/orderinfo/computePrice', 'post', true)
+export const getVirtualOrder = call<Params, ApiPage<OrderInfo>>(
+  '/mallapi/orderinfo/virtualOrder/page',
+  'get',
+  { mask: true },
+)
+export const getBlindPay = call('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
+export const getLogisticsInfo = (id: Id) =>
+  request<ParcelTrace | null>(
+    `/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`,
+    'get',
+    undefined,
+    true,
+  )
+export const computePrice = call<Params, ComputePriceReply>('/mallapi/orderinfo/computePrice', 'post', {
+  mask: true,
+})
 
 /** Places an order. The server reads a line's price from `salePrice`; some pages give `salesPrice` alone. */
-export const orderNew = <T = unknown>(params: Params) => {
+export const orderNew = (params: Params) => {
   const skus = (Array.isArray(params.skus) ? (params.skus as Params[]) : []).map((line) =>
     'salesPrice' in line && !('salePrice' in line) ? { ...line, salePrice: line.salesPrice } : line,
   )
   const order = { ...params, ...(skus.length && { skus }) }
   log.debug('下单前的参数', order)
-  return request<T>('/mallapi/orderinfo/new', 'post', order)
+  return request<PlacedOrder | null>('/mallapi/orderinfo/new', 'post', order)
 }
 
-export const getRafflePay = call('/mallapi/orderinfo/unifiedOrder3', 'post', true)
-export const getRaffleLogisticsInfo = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
-export const getOrderLogistics = <T = OrderAddress[] | null>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
+export const getRafflePay = call('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
+export const getRaffleLogisticsInfo = (id: Id) =>
+  request(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
+export const getOrderLogistics = (id: Id) =>
+  request<OrderAddress[] | null>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
 export const updateOrderLogistics = call('/mallapi/orderinfo/orderLogisticsSave', 'post')
 export const createOrder = creating(
   'order',
@@ -580,22 +618,24 @@ export const updateLogistics = operation<{
   env: string
   shop_id?: string
 }>('course', 'GoodsMarket.OrderTrack')
-export const getLogistics = <T = OrderLogistics | null>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/logistics/detail/${path(id)}`, 'get')
-export const getOrderLogisticsDetail = <T = ParcelTrace | null>(id: Id) =>
-  request<T>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get')
-export const orderNoPayGet = <T = PayableOrder | null>(id: Id) =>
-  request<T>(`/mallapi/order/${path(id)}`, 'get')
-export const orderItemGet = <T = OrderItem | null>(id: Id) =>
-  request<T>(`/mallapi/orderitem/${path(id)}`, 'get')
+export const getLogistics = (id: Id) =>
+  request<OrderLogistics | null>(`/mallapi/orderinfo/logistics/detail/${path(id)}`, 'get')
+export const getOrderLogisticsDetail = (id: Id) =>
+  request<ParcelTrace | null>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get')
+export const orderNoPayGet = (id: Id) => request<PayableOrder | null>(`/mallapi/order/${path(id)}`, 'get')
+export const orderItemGet = (id: Id) => request<OrderItem | null>(`/mallapi/orderitem/${path(id)}`, 'get')
 export const calcGoodsFreight = call('/mallapi/freight/calFee', 'post')
-export const deliveryScheduleDay = call<string[] | null>('/mallapi/deliverySchedule/getDay', 'get', true)
-export const deliveryScheduleOrder = call<ApiPage<DeliveryScheduleRecord>>(
+export const deliveryScheduleDay = call<Params, string[] | null>('/mallapi/deliverySchedule/getDay', 'get', {
+  mask: true,
+})
+export const deliveryScheduleOrder = call<Params, ApiPage<DeliveryScheduleRecord>>(
   '/mallapi/deliverySchedule/order/page',
   'get',
-  true,
+  { mask: true },
 )
-export const deliveryScheduleUpdate = call('/mallapi/deliverySchedule', 'put', true)
-export const cycleMarketList = call<ApiPage<CycleMarketSku>>('/mallapi/cycleMarket/sku/page', 'get', true)
-export const cycleMarketSku = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/cycleMarket/sku/${path(id)}`, 'get', undefined, true)
+export const deliveryScheduleUpdate = call('/mallapi/deliverySchedule', 'put', { mask: true })
+export const cycleMarketList = call<Params, ApiPage<CycleMarketSku>>('/mallapi/cycleMarket/sku/page', 'get', {
+  mask: true,
+})
+export const cycleMarketSku = (id: Id) =>
+  request<CycleMarketSku | null>(`/mallapi/cycleMarket/sku/${path(id)}`, 'get', undefined, true)

@@ -78,9 +78,9 @@ export interface TransferAccount {
 
 // Calls
 
-export const getPaymentTypes = <T = PaymentTypeItem[] | null>(params?: Params) =>
-  request<T>('/mallapi/payType/getPayType', 'get', { ...shopScope(), ...params }, true)
-const doGo = call('/mallapi/pay/doGo', 'post', true)
+export const getPaymentTypes = (params?: Params) =>
+  request<PaymentTypeItem[] | null>('/mallapi/payType/getPayType', 'get', { ...shopScope(), ...params }, true)
+const doGo = call('/mallapi/pay/doGo', 'post', { mask: true })
 /**
  * A payment without a number is refused here: nobody could ask what became of it, and after a lost answer it would be
  * made again.
@@ -90,19 +90,25 @@ export const postAllPurposePay: typeof doGo = (payment) => {
   void showMessage(apiText('api.tryAgain'))
   return Promise.reject({ code: 1, msg: 'no number' })
 }
-export const getOrderstatus = <T = unknown>(outTradeNo: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
-  request<T>(`/mallapi/pay/doQuery/${path(outTradeNo)}`, 'post', undefined, false, {}, false)
-export const getUnderlinePaymentInfo = <T = TransferAccount | null>() =>
-  request<T>('/mallapi/tenantPaymentInfo', 'get', undefined, true)
-export const getShopInfo = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/offline/getShopInfo/${path(id)}`, 'get', undefined, true)
-export const getSendCoin = call('/mallapi/offline/query/integral', 'get', false, {}, false)
+export const getOrderstatus = (outTradeNo: Id): Promise<ApiReply<unknown> & { ok?: boolean }> =>
+  request(`/mallapi/pay/doQuery/${path(outTradeNo)}`, 'post', undefined, false, {}, false)
+export const getUnderlinePaymentInfo = () =>
+  request<TransferAccount | null>('/mallapi/tenantPaymentInfo', 'get', undefined, true)
+export const getShopInfo = (id: Id) =>
+  request<PaidShop | null>(`/mallapi/offline/getShopInfo/${path(id)}`, 'get', undefined, true)
+export const getSendCoin = call<Params, number | string | null>('/mallapi/offline/query/integral', 'get', {
+  quiet: true,
+})
 export const shopPayOrderSub = creating(
   'bill',
   (bill: Params) => request<CounterOrder | null>('/mallapi/offline/submit', 'post', bill, true),
   { numberIn: ({ data }) => data?.id },
 )
-export const getInvestPayStatus = <T = unknown>(investId: Id) =>
-  request<T>(`/mallapi/invest/chackPay/${path(investId)}`, 'get')
-export const getInvestList = call<RechargeOption[] | null>('/mallapi/invest/option/list', 'get', true)
-export const investRecharge = call('/mallapi/invest/submit', 'post', true)
+export const getInvestPayStatus = (investId: Id) =>
+  request(`/mallapi/invest/chackPay/${path(investId)}`, 'get')
+export const getInvestList = call<Params, RechargeOption[] | null>('/mallapi/invest/option/list', 'get', {
+  mask: true,
+})
+export const investRecharge = call<Params, { orderNo?: string } | null>('/mallapi/invest/submit', 'post', {
+  mask: true,
+})

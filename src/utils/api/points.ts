@@ -65,33 +65,35 @@ export interface AssistRecord {
 
 // Calls
 
-export const pointsConfigGet = <T = unknown>() => request<T>('/mallapi/pointsconfig', 'get')
-export const rechargePointsInfoGet = <T = PointsPrice | null>(id: Id) =>
-  request<T>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
-export const rechargePointsRuleGet = <T = PointsRule | null>(id: Id) =>
-  request<T>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
-export const getPointsconfigList = <T = PointsTask[] | null>(params: Params = {}) =>
-  request<T>('/mallapi/pointsconfig/list', 'get', params)
-export const pointsCategoryGet = <T = PointsCategory[] | null>(params?: Params) =>
-  request<T>('/mallapi/pointscategory/list', 'get', { version: 'v2', ...params })
-export const pointsDetailGet = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/pointsinfo/${path(id)}`, 'get', undefined, true)
+export const pointsConfigGet = () => request('/mallapi/pointsconfig', 'get')
+export const rechargePointsInfoGet = (id: Id) =>
+  request<PointsPrice | null>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
+export const rechargePointsRuleGet = (id: Id) =>
+  request<PointsRule | null>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
+export const getPointsconfigList = (params: Params = {}) =>
+  request<PointsTask[] | null>('/mallapi/pointsconfig/list', 'get', params)
+export const pointsCategoryGet = (params?: Params) =>
+  request<PointsCategory[] | null>('/mallapi/pointscategory/list', 'get', { version: 'v2', ...params })
+export const pointsDetailGet = (id: Id) => request(`/mallapi/pointsinfo/${path(id)}`, 'get', undefined, true)
 /** A record may stand for the goods that it carries. */
-export const pointsGoodsSpusGet = call<ApiPage<SpuRecord & { goodsSpu?: SpuRecord | null }>>(
+export const pointsGoodsSpusGet = call<Params, ApiPage<SpuRecord & { goodsSpu?: SpuRecord | null }>>(
   '/mallapi/pointsinfo/spus',
   'get',
-  true,
+  { mask: true },
 )
-export const coinOrderInfo = <T = unknown>(params?: Params) =>
-  request<T>('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
-export const pointsRecordPage = call<ApiPage<PointsRecord> | null>('/mallapi/pointsrecord/page', 'get')
-export const rewardPoints = call('/mallapi/pointsrecord', 'post', false, {}, false)
-export const integralAssistRecord = call('/mallapi/integralAssistRecord', 'post', true)
-export const getByUserCodeAndSpuId = call<AssistRecord | null>(
+export const coinOrderInfo = (params?: Params) =>
+  request('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
+export const pointsRecordPage = call<Params, ApiPage<PointsRecord> | null>(
+  '/mallapi/pointsrecord/page',
+  'get',
+)
+export const rewardPoints = call('/mallapi/pointsrecord', 'post', { quiet: true })
+export const integralAssistRecord = call('/mallapi/integralAssistRecord', 'post', { mask: true })
+export const getByUserCodeAndSpuId = call<Params, AssistRecord | null>(
   '/mallapi/integralAssistRecord/getByUserCodeAndSpuId',
   'get',
 )
-export const integralAssistUserRecord = call('/mallapi/integralAssistUserRecord', 'post', true)
+export const integralAssistUserRecord = call('/mallapi/integralAssistUserRecord', 'post', { mask: true })
 export const signConfigPage = call('/mallapi/signconfig/page', 'get')
 export const userSign = call('/mallapi/signrecord/user', 'post')
-export const getSignRecord = call<SignRecord | null>('/mallapi/signrecord/user', 'get')
+export const getSignRecord = call<Params, SignRecord | null>('/mallapi/signrecord/user', 'get')

@@ -1,4 +1,5 @@
 // Who the user is by law, and where they are paid to.
+import type { Params } from './request'
 import { call } from './shared'
 
 // Records
@@ -32,10 +33,12 @@ export interface RealName {
 
 // Calls
 
-export const getIdCardCheck = call<boolean | null>('/mallapi/userinfo/real/name/check', 'get')
-export const getIdCard = call<RealName | null>('/mallapi/userinfo/real/name/authentication', 'get')
-export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', true)
-export const saveCardAndName = call('/mallapi/user/verified', 'post', true)
-export const getCardAndName = call<PayoutAccount | null>('/mallapi/user/verified', 'get', true)
+export const getIdCardCheck = call<Params, boolean | null>('/mallapi/userinfo/real/name/check', 'get')
+export const getIdCard = call<Params, RealName | null>('/mallapi/userinfo/real/name/authentication', 'get')
+export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', { mask: true })
+export const saveCardAndName = call('/mallapi/user/verified', 'post', { mask: true })
+export const getCardAndName = call<Params, PayoutAccount | null>('/mallapi/user/verified', 'get', {
+  mask: true,
+})
 export const getCashInfo = call('/mallapi/user/bank/card', 'get')
 export const saveCashInfo = call('/mallapi/user/bank/card', 'post')

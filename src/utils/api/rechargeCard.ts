@@ -117,43 +117,61 @@ export interface UsableCard {
   packageName?: string | null
 }
 
+/** Uses of a package card that are given away. */
+export interface GivenUses {
+  goodsPackageDetailId: string | number
+  giveNum: number | string
+  goodsPackageId: string | number
+}
+
 // Calls
 
-export const launchWealth = creating('points', call('/mallapi/asset/launch', 'post', true), {
+export const launchWealth = creating('points', call('/mallapi/asset/launch', 'post', { mask: true }), {
   by: ['userId', 'phone'],
   question: 'userIntegral.maybeGiven',
 })
-export const getRechargeCardList = call<ApiPage<RechargeCardRecord>>(
+export const getRechargeCardList = call<Params, ApiPage<RechargeCardRecord>>(
   '/mallapi/rechargecard/page',
   'get',
-  true,
+  { mask: true },
 )
-export const getMyRechargeCardList = call<ApiPage<CardUserRecord>>(
+export const getMyRechargeCardList = call<Params, ApiPage<CardUserRecord>>(
   '/mallapi/rechargecard/user/page',
   'get',
-  true,
+  { mask: true },
 )
-export const getOrderRechargeCardList = call<UsableRechargeCard[] | null>(
+export const getOrderRechargeCardList = call<Params, UsableRechargeCard[] | null>(
   '/mallapi/rechargecard/user/availableRechargeCard',
   'get',
-  false,
-  {},
-  false,
+  { quiet: true },
 )
-export const getRechargeCardDetail = <T = RechargeCardRecord | null>(id: Id) =>
-  request<T>(`/mallapi/rechargecard/${path(id)}`, 'get', undefined, true)
-export const getRechargeCardContent = <T = CardUserRecord | null>(id: Id) =>
-  request<T>(`/mallapi/rechargecard/user/${path(id)}`, 'get', undefined, true)
-export const postPayRechargeCard = <T = { outTradeNo?: string | null } | null>(params: Params, shopId: Id) =>
-  request<T>('/mallapi/rechargecard/user', 'post', params, true, { 'shop-id': String(shopId) })
-export const postPayRechargeCardBalance = call('/mallapi/rechargecard/user/recharge', 'post', true)
-export const canreserve = call<boolean | null>('/mallapi/rechargecard/user/canreserve', 'get')
-export const packageAvailable = call<UsableCard[] | null>('/mallapi/rechargecard/user/available', 'get')
-export const giveCard = changingGet('/mallapi/rechargecard/user/giveCard', true)
-export const receiveCard = changingGet<string | null>('/mallapi/rechargecard/user/receiveCard', true)
+export const getRechargeCardDetail = (id: Id) =>
+  request<RechargeCardRecord | null>(`/mallapi/rechargecard/${path(id)}`, 'get', undefined, true)
+export const getRechargeCardContent = (id: Id) =>
+  request<CardUserRecord | null>(`/mallapi/rechargecard/user/${path(id)}`, 'get', undefined, true)
+export const postPayRechargeCard = (params: Params, shopId: Id) =>
+  request<{ outTradeNo?: string | null } | null>('/mallapi/rechargecard/user', 'post', params, true, {
+    'shop-id': String(shopId),
+  })
+export const postPayRechargeCardBalance = call<Params, { tradeNo?: string } | null>(
+  '/mallapi/rechargecard/user/recharge',
+  'post',
+  { mask: true },
+)
+export const canreserve = call<Params, boolean | null>('/mallapi/rechargecard/user/canreserve', 'get')
+export const packageAvailable = call<Params, UsableCard[] | null>(
+  '/mallapi/rechargecard/user/available',
+  'get',
+)
+export const giveCard = changingGet('/mallapi/rechargecard/user/giveCard', { mask: true })
+export const receiveCard = changingGet<Params, string | null>('/mallapi/rechargecard/user/receiveCard', {
+  mask: true,
+})
 export const getPackList = call('/mallapi/goodspackage', 'get')
-export const getPackListPage = call<ApiPage<PackageCard> | null>('/mallapi/goodspackage/page', 'get')
-export const packageDetail = call<PackageCard | null>('/mallapi/goodspackage/get', 'get')
-export const launchPackageCard = call('/mallapi/goodspackage/launch', 'post', true)
-export const receiveServerPackage = call<string | null>('/mallapi/goodspackage/receive', 'post')
-export const cancelCard = call('/mallapi/goodspackagedetail/reduce', 'post', true)
+export const getPackListPage = call<Params, ApiPage<PackageCard> | null>('/mallapi/goodspackage/page', 'get')
+export const packageDetail = call<Params, PackageCard | null>('/mallapi/goodspackage/get', 'get')
+export const launchPackageCard = call<Params, GivenUses | null>('/mallapi/goodspackage/launch', 'post', {
+  mask: true,
+})
+export const receiveServerPackage = call<Params, string | null>('/mallapi/goodspackage/receive', 'post')
+export const cancelCard = call('/mallapi/goodspackagedetail/reduce', 'post', { mask: true })

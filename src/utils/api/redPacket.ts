@@ -25,11 +25,11 @@ export interface RedPaperRecord {
 const ownTenant = () => globalData.tenantId ?? appConfig.tenantId
 const form = (tenantId?: string) => ({ ...formEncoded, 'tenant-id': tenantId || ownTenant() })
 
-export const redPaperPage = <T = ApiPage<RedPaperRecord>>(params?: Params) =>
-  request<T>('/mallapi/red/page', 'get', { tenantId: ownTenant(), ...params })
+export const redPaperPage = (params?: Params) =>
+  request<ApiPage<RedPaperRecord>>('/mallapi/red/page', 'get', { tenantId: ownTenant(), ...params })
 /** Gives the id of the order's packets, and makes them first when there are none. */
-export const addRedPaper = <T = Id | null>(orderId: Id, tenantId?: string) =>
-  request<T>('/mallapi/red/addRedPaper', 'post', { orderId }, true, form(tenantId))
+export const addRedPaper = (orderId: Id, tenantId?: string) =>
+  request<Id | null>('/mallapi/red/addRedPaper', 'post', { orderId }, true, form(tenantId))
 /** Opens one of the packets for the user; the page says what became of it. */
-export const drawRedPaper = <T = unknown>(paperId: Id) =>
-  request<T>('/mallapi/red/drawRedPaper', 'post', { paperId }, true, form(), false)
+export const drawRedPaper = (paperId: Id) =>
+  request('/mallapi/red/drawRedPaper', 'post', { paperId }, true, form(), false)

@@ -1,7 +1,6 @@
 // Piano rooms for rent, and the partners who practise there.
-import { getAppointShopperList } from './appointment'
 import { operation } from './operation'
-import type { Id } from './shared'
+import { call, type Id } from './shared'
 import { creating } from './creating'
 
 // Records
@@ -164,8 +163,10 @@ export const getRentalPlanTime = operation('rental', 'appoint.getAppointPlanTime
 export const createAppointOrder = operation('rental', 'appoint.createAppointOrder')
 
 /** The partners of a place, or all of them. `isRest` 1: who has time now, 2: who hasn't. */
-export const getPartners = (asked: { dtId?: string; isRest?: number }) =>
-  getAppointShopperList<{ appointListResponses?: SparringPartner[] | null } | null>({ ...asked })
+export const getPartners = call<
+  { dtId?: string; isRest?: number },
+  { appointListResponses?: SparringPartner[] | null } | null
+>('/workorder/api/appointment/shopper/list', 'get')
 
 export const findPartnerApplication = operation<
   void,

@@ -30,7 +30,7 @@ export interface SigningResult {
 
 // Calls
 
-export const handleAppointTechnician = call('/php/router/rest', 'post', false, {}, false)
+export const handleAppointTechnician = call('/php/router/rest', 'post', { quiet: true })
 export const createServiceOrder = call('/php/router/rest', 'post')
 export const serviceOrderList = call('/php/router/rest', 'post')
 export const getAppointTechnician = call('/php/router/rest', 'get')
@@ -41,10 +41,21 @@ const signing = (operation: string, params?: Params): Params => ({
   tenant_id: appConfig.tenantId,
 })
 
-export const signList = <T = { list?: ContractRecord[] | null } | null>(params?: Params) =>
-  request<T>('/signing/router/rest', 'post', signing('SignList', params))
+export const signList = (params?: Params) =>
+  request<{ list?: ContractRecord[] | null } | null>(
+    '/signing/router/rest',
+    'post',
+    signing('SignList', params),
+  )
 
-export const registerAccount = <T = RealNameState | null>(params?: Params) =>
-  request<T>('/signing/router/rest', 'post', signing('registerAccount', params), false, {}, false)
-export const createContract = <T = unknown>(params?: Params) =>
-  request<T>('/signing/router/rest', 'post', signing('CreateContract', params))
+export const registerAccount = (params?: Params) =>
+  request<RealNameState | null>(
+    '/signing/router/rest',
+    'post',
+    signing('registerAccount', params),
+    false,
+    {},
+    false,
+  )
+export const createContract = (params?: Params) =>
+  request('/signing/router/rest', 'post', signing('CreateContract', params))

@@ -1,5 +1,7 @@
 // Settings of the tenant, languages, theme, start pictures, versions, agreements, WeChat applications.
 import { appConfig } from '@/app/config'
+import type { TenantShopConfig } from '@/app/store'
+import type { Code } from '@/common/isCode'
 import { request, type Params } from './request'
 import { call, path, type Id } from './shared'
 
@@ -18,6 +20,8 @@ export interface AgreementText {
   /** HTML. */
   content?: string | null
   createTime?: string
+  id?: string
+  pdfUrl?: string
 }
 
 /** What the tenant lets its users share, and where that leads. 1 is yes. */
@@ -34,40 +38,88 @@ export interface ShareConfig {
   shareConfig?: number | string | null
 }
 
+/** The tenant's colours: names of the older themes, and values. */
+export interface MobileTheme {
+  themeColor?: string
+  backgroundColor?: string
+  themeColorValue?: string
+  activityColor?: string
+  firstColor?: string
+  secondColor?: string
+  thirdColor?: string
+  backgroundColorValue?: string
+}
+
+/** A WeChat application as the tenant has registered it. */
+export interface WxAppRecord {
+  /** "1": visitors from WeChat sign in through the platform's component. */
+  isComponent?: Code
+  id?: string
+}
+
 // Calls
 
-export const getTenantConfig = call('/mallapi/tenant/config', 'get', true)
-export const getTenantInfo = <T = unknown>() => request<T>('/mallapi/tenant/info', 'get', undefined, true)
-export const getSysconfig = call('/mallapi/sysconfig/obj', 'get', false, {}, false)
-export const getAllSysconfig = <T = unknown>() =>
-  request<T>('/mallapi/sysconfig/allValues', 'get', undefined, false, {}, false)
-export const getLanList = call('/mallapi/i18n/lan', 'get', false, {}, false)
-export const themeMobileGet = <T = unknown>() => request<T>('/mallapi/thememobile', 'get')
-export const getInitPage = <T = unknown>(type: Id) =>
-  request<T>(`/mallapi/appScreenSaver/${path(type)}`, 'get', undefined, true)
-export const appVersion = <T = unknown>({ id, type }: { id: Id; type: Id }) =>
-  request<T>(`/mallapi/appVersion/latest?type=1&tenantId=${path(id)}&type=${path(type)}`, 'get')
-export const getUpdateApp = call('/mallapi/appVersion/latest', 'get', true)
-export const getRichText = <T = AgreementText[] | null>(params?: Params) =>
-  request<T>('/mallapi/agreementInfo', 'get', params, true, { 'tenant-id': appConfig.tenantId })
-export const signContract = call('/mallapi/agreementInfo/sign', 'post', true)
-export const agreementInfo = <T = unknown>(type: Id) =>
-  request<T>(`/mallapi/agreementInfo?type=${path(type)}`, 'get', undefined, true)
-export const wxAppConfig = <T = unknown>(wxAppId: Id) =>
-  request<T>(`/mallapi/wxapp/${path(wxAppId)}`, 'get', undefined, false, {}, false)
+export const getTenantConfig = call<Params, TenantShopConfig | null>('/mallapi/tenant/config', 'get', {
+  mask: true,
+})
+export const getTenantInfo = () =>
+  request<{ name?: string; phone?: string } | null>('/mallapi/tenant/info', 'get', undefined, true)
+export const getSysconfig = <T = unknown>(asked: { key: string }) =>
+  request<T>('/mallapi/sysconfig/obj', 'get', asked, false, {}, false)
+export const getAllSysconfig = () =>
+  request<Record<string, unknown> | null>('/mallapi/sysconfig/allValues', 'get', undefined, false, {}, false)
+export const getLanList = call('/mallapi/i18n/lan', 'get', { quiet: true })
+export const themeMobileGet = () => request<MobileTheme | null>('/mallapi/thememobile', 'get')
+export const getInitPage = (type: Id) =>
+  request<ScreenPicture[] | null>(`/mallapi/appScreenSaver/${path(type)}`, 'get', undefined, true)
+export const appVersion = ({ id, type }: { id: Id; type: Id }) =>
+  request(`/mallapi/appVersion/latest?type=1&tenantId=${path(id)}&type=${path(type)}`, 'get')
+export const getUpdateApp = call('/mallapi/appVersion/latest', 'get', { mask: true })
+export const getRichText = (params?: Params) =>
+  request<AgreementText[] | null>('/mallapi/agreementInfo', 'get', params, true, {
+    'tenant-id': appConfig.tenantId,
+  })
+export const signContract = call('/mallapi/agreementInfo/sign', 'post', { mask: true })
+export const agreementInfo = (type: Id) =>
+  request<AgreementText[] | null>(`/mallapi/agreementInfo?type=${path(type)}`, 'get', undefined, true)
+export const wxAppConfig = (wxAppId: Id) =>
+  request<(WxAppRecord & { data?: WxAppRecord | null }) | null>(
+    `/mallapi/wxapp/${path(wxAppId)}`,
+    'get',
+    undefined,
+    false,
+    {},
+    false,
+  )
 export const getJsSdkConfig = call('/mallapi/wxjssdk/config', 'post')
-export const qrCodeUnlimited = call('/mallapi/wxqrcode/unlimited', 'post', true)
+export const qrCodeUnlimited = call<Params, string | null>('/mallapi/wxqrcode/unlimited', 'post', {
+  mask: true,
+})
 export const wxTemplateMsgList = call('/mallapi/wxtemplatemsg/list', 'post')
-export const getDisModeConfig = <T = unknown>(params?: Params) =>
-  request<T>(`/upms/tenant/fansConfig/${appConfig.tenantId}`, 'get', params, false, {}, false)
-export const getShareConfig = <T = ShareConfig | null>(params?: Params) =>
-  request<T>(`/upms/tenant/${appConfig.tenantId}`, 'get', params, false, {}, false)
-export const shopIndustry = <T = unknown>() => request<T>('/upms/dict/type/shop_industry_type', 'get')
-export const getDictList = <T = unknown>(dictType: Id) =>
-  request<T>(`/upms/dict/type/${path(dictType)}`, 'get')
-export const getMiniprogramList = <T = unknown>(params: Params = { appType: '1', appMode: '1' }) =>
-  request<T>('/weixin/wxapp/listBak', 'get', params, false, {}, false)
-export const getArgeeMentByType = <T = unknown>(id: Id) =>
-  request<T>(`/mall/agreementInfo/getByType/${path(id)}`, 'get', undefined, true)
-export const getTenantPayConfig = <T = unknown>() =>
-  request<T>(`/payapi/upi/trans/getTenantPayConfig/${appConfig.tenantId}`, 'get', undefined, false, {}, false)
+export const getDisModeConfig = (params?: Params) =>
+  request<Record<string, never> | null>(
+    `/upms/tenant/fansConfig/${appConfig.tenantId}`,
+    'get',
+    params,
+    false,
+    {},
+    false,
+  )
+export const getShareConfig = (params?: Params) =>
+  request<ShareConfig | null>(`/upms/tenant/${appConfig.tenantId}`, 'get', params, false, {}, false)
+export const shopIndustry = () => request('/upms/dict/type/shop_industry_type', 'get')
+export const getDictList = (dictType: Id) =>
+  request<{ label: string; value: string }[] | null>(`/upms/dict/type/${path(dictType)}`, 'get')
+export const getMiniprogramList = (params: Params = { appType: '1', appMode: '1' }) =>
+  request<{ weixinSign?: string }[] | null>('/weixin/wxapp/listBak', 'get', params, false, {}, false)
+export const getArgeeMentByType = (id: Id) =>
+  request(`/mall/agreementInfo/getByType/${path(id)}`, 'get', undefined, true)
+export const getTenantPayConfig = () =>
+  request<string | null>(
+    `/payapi/upi/trans/getTenantPayConfig/${appConfig.tenantId}`,
+    'get',
+    undefined,
+    false,
+    {},
+    false,
+  )

@@ -5,26 +5,48 @@ import { request, type Params } from './request'
 
 export type Id = string | number
 
+/** What one call does otherwise than most. */
+export interface CallTraits {
+  /** A loading mask. */
+  mask?: boolean
+  headers?: Record<string, string>
+  /** The user isn't told of a failure. */
+  quiet?: boolean
+}
+
+/** What a call takes: nothing for `void`, and a record that may be left out where each of its fields may. */
+export type Given<Asked> = [Asked] extends [void]
+  ? []
+  : Record<never, never> extends Asked
+    ? [asked?: Asked]
+    : [asked: Asked]
+
 /**
- * A call that sends the one record it is given: a GET as the query, the others as the body. `Data` is the
- * usual type of the reply's `data`.
+ * A call that sends the one record it is given: a GET as the query, the others as the body.
+ *
+ *     export const searchFirm = call<{ name: string }, FoundEnterprise[] | null>(
+ *       '/mallapi/enterprise/search', 'get', { quiet: true })
+ *
+ * What it asks with and answers stands here alone: no caller chooses it.
  */
 /* @__NO_SIDE_EFFECTS__ */
-export function call<Data = unknown>(
+export function call<Asked extends object | void = Params, Answer = unknown>(
   url: string,
   method: string,
-  showLoading = false,
-  headers: Record<string, string> = {},
-  showModal = true,
+  { mask = false, headers = {}, quiet = false }: CallTraits = {},
 ) {
-  return <T = Data>(params?: Params) => request<T>(url, method, params, showLoading, headers, showModal)
+  return (...[asked]: Given<Asked>) =>
+    request<Answer>(url, method, asked as Params | undefined, mask, headers, !quiet)
 }
 
 /** A call that changes something, though the server takes it as a GET: it isn't one to be asked again. */
 /* @__NO_SIDE_EFFECTS__ */
-export function changingGet<Data = unknown>(url: string, showLoading = false) {
-  return <T = Data>(params?: Params) =>
-    request<T>(url, 'get', params, showLoading, {}, true, { changes: true })
+export function changingGet<Asked extends object | void = Params, Answer = unknown>(
+  url: string,
+  { mask = false }: Pick<CallTraits, 'mask'> = {},
+) {
+  return (...[asked]: Given<Asked>) =>
+    request<Answer>(url, 'get', asked as Params | undefined, mask, {}, true, { changes: true })
 }
 
 /** A value as it may stand in a path or in a query written by hand. */

@@ -1,7 +1,9 @@
 // Shops and pick-up points.
+import type { MicroShopInfo, ShopId } from '@/app/store'
 import type { SpuRecord } from './goods'
 import { request, type ApiPage, type Params } from './request'
 import { call, listBody, path, type Id } from './shared'
+import type { TakeawayShop } from './takeaway'
 
 // Records
 
@@ -66,32 +68,59 @@ export interface AngelRecord {
 
 // Calls
 
-export const shopInfoPage = call('/mallapi/shopinfo/page', 'get')
-export const shopInfoPageWithSpu = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/pagewithspu', 'get')
-export const shopInfoGet = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/shopinfo/${path(id)}`, 'get', undefined, false, {}, false)
-export const simpleShopInfoGet = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/shopinfo/simple/${path(id)}`, 'get')
-export const getDiyShopList = <T = ShopRecord[]>(ids: Id[]) =>
-  request<T>('/mallapi/shopinfo/getShopInfoByIds', 'post', listBody(ids))
-export const getServerSupportShop = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/getServiceSpuShop', 'get')
-export const getNearShopList = call<ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', true)
-export const getAngelList = call<AngelRecord[] | null>('/mallapi/shopinfo/angel', 'get', true)
-export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', false, {}, false)
-export const getNearlyFoodShop = <T = unknown>(shopId: Id) =>
-  request<T>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
-export const getMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'post', true)
+export const shopInfoPage = call<Params, ApiPage<ShopRecord>>('/mallapi/shopinfo/page', 'get')
+export const shopInfoPageWithSpu = call<Params, ApiPage<ShopRecord>>('/mallapi/shopinfo/pagewithspu', 'get')
+export const shopInfoGet = (id: Id) =>
+  request<ShopRecord | null>(`/mallapi/shopinfo/${path(id)}`, 'get', undefined, false, {}, false)
+export const simpleShopInfoGet = (id: Id) =>
+  request<ShopRecord | null>(`/mallapi/shopinfo/simple/${path(id)}`, 'get')
+export const getDiyShopList = (ids: Id[]) =>
+  request<ShopRecord[]>('/mallapi/shopinfo/getShopInfoByIds', 'post', listBody(ids))
+export const getServerSupportShop = call<Params, ApiPage<ShopRecord>>(
+  '/mallapi/shopinfo/getServiceSpuShop',
+  'get',
+)
+export const getNearShopList = call<Params, ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', {
+  mask: true,
+})
+export const getAngelList = call<Params, AngelRecord[] | null>('/mallapi/shopinfo/angel', 'get', {
+  mask: true,
+})
+export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', { quiet: true })
+export const getNearlyFoodShop = (shopId: Id) =>
+  request<TakeawayShop | null>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
+export const getMicroShop = call<Params, MicroShopInfo[] | null>(
+  '/mallapi/shopinfo/getRecentMicroShop',
+  'post',
+  { mask: true },
+)
 export const getStoreRelatedProducts = call('/mallapi/shopinfo/getSpus', 'get')
-export const bindUserToShop = <T = unknown>(shopCode: Id) =>
-  request<T>(`/mallapi/shopinfo/bindUserToShop/${path(shopCode)}`, 'post')
-export const getShopInfoByKey = <T = unknown>(shopCode: Id) =>
-  request<T>(`/mallapi/shopinfo/getByKey/${path(shopCode)}`, 'get', undefined, false, {}, false)
-export const getShopListMode = call('/mallapi/shopinfo/indexShopList', 'get')
-export const getNearbyShops = <T = unknown>(params?: Params, method = 'get') =>
-  request<T>('/mallapi/shopinfo/searchShop', method, params)
-export const getFoodShop = <T = unknown>(shopId: Id) =>
-  request<T>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
-export const getMicroShopByGeneral = call('/mallapi/shopinfo/getMicroShopByGeneral', 'get')
-export const getShopImg = <T = unknown>(shopId: Id) =>
-  request<T>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
+export const bindUserToShop = (shopCode: Id) =>
+  request<{ shopId?: ShopId; name?: string } | null>(
+    `/mallapi/shopinfo/bindUserToShop/${path(shopCode)}`,
+    'post',
+  )
+export const getShopInfoByKey = (shopCode: Id) =>
+  request<TakeawayShop[] | null>(
+    `/mallapi/shopinfo/getByKey/${path(shopCode)}`,
+    'get',
+    undefined,
+    false,
+    {},
+    false,
+  )
+export const getShopListMode = call<Params, ApiPage<ShopRecord> | null>(
+  '/mallapi/shopinfo/indexShopList',
+  'get',
+)
+export const getNearbyShops = (params?: Params, method = 'get') =>
+  request<TakeawayShop[] | null>('/mallapi/shopinfo/searchShop', method, params)
+export const getFoodShop = (shopId: Id) =>
+  request<TakeawayShop | null>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
+export const getMicroShopByGeneral = call<Params, ShopRecord[] | null>(
+  '/mallapi/shopinfo/getMicroShopByGeneral',
+  'get',
+)
+export const getShopImg = (shopId: Id) =>
+  request<ShopSlide[] | null>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
 export const getGoodsCategory = call('/mall/goodscategory/tree/open', 'get')

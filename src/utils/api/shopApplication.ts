@@ -21,19 +21,19 @@ export interface ShopLevel {
 
 // Calls
 
-export const getShopUrl = <T = string | null>() =>
-  request<T>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
-export const getfirmShop = <T = FirmShop | null>(enterpriseId: Id, params?: Params) =>
-  request<T>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
-export const getShopLevel = call<ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
+export const getShopUrl = () =>
+  request<string | null>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
+export const getfirmShop = (enterpriseId: Id, params?: Params) =>
+  request<FirmShop | null>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
+export const getShopLevel = call<Params, ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
 /** Its shop is applied for by the number that it gets. */
 export const postEnterprise = creating(
   'enterprise shop',
   (params: Params) => tenantRequest<{ id?: string } | null>('/mall/enterprise', 'post', params),
   { numberIn: (reply) => !hasCode(reply, 0) || reply.data?.id },
 )
-export const postShopapply = creating('shop', <T = unknown>(params: Params) =>
-  tenantRequest<T>('/mall/shopapply', 'post', params),
+export const postShopapply = creating('shop', (params: Params) =>
+  tenantRequest<unknown>('/mall/shopapply', 'post', params),
 )
 /** A shop of the user's own, under one of the platform's. */
 export const insideAddShop = creating('own shop', call('/mallapi/shopinfo/inside/addShop', 'post'), {

@@ -1,8 +1,8 @@
 // Takeaway: addresses, orders, cart, favourites.
 import type { CouponRecord } from './coupon'
 import type { MarketActivity, SpuRecord } from './goods'
-import type { FullReductionGroup } from './order'
-import { request, type ApiPage, type ApiReply } from './request'
+import type { FullReductionGroup, PlacedOrder, PricedItem } from './order'
+import { request, type ApiPage, type ApiReply, type Params } from './request'
 import { call, changingGet, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 import { creating } from './creating'
@@ -196,14 +196,8 @@ export interface TakeawayOrder {
   listOrderItem?: TakeawayOrderLine[] | null
 }
 
-/** What placing an order with the tag of takeaway answers with: `id` is what is paid. */
-export interface NewTakeawayOrder {
-  id: string
-  orderNo: string
-  name?: string | null
-  createTime?: string | null
-  paymentPrice?: Amount
-}
+/** A placed order with the tag of takeaway: `id` is what is paid. */
+export type NewTakeawayOrder = Pick<PlacedOrder, 'id' | 'orderNo' | 'name' | 'createTime' | 'paymentPrice'>
 
 /** What food costs: a part of what the price of an order tells. */
 export interface TakeawayPrice {
@@ -218,7 +212,7 @@ export interface TakeawayPrice {
   userAddressId?: string | null
   userShopCouponId?: string[] | null
   userPlatformCouponId?: string | null
-  skuItems?: Record<string, unknown>[] | null
+  skuItems?: (Partial<PricedItem> & { packageAmount?: Amount })[] | null
 }
 
 /** What a menu hands over to the page that orders. */
@@ -241,30 +235,27 @@ export interface CheckoutCart {
 
 export const saveOrUpdateAddress = creating(
   'food address',
-  call<FoodUserAddress | null>('/mallapi/foodAddr/saveOrUpdate', 'post'),
+  call<Params, FoodUserAddress | null>('/mallapi/foodAddr/saveOrUpdate', 'post'),
 )
-export const getMyAddressList = <T = FoodUserAddress[] | null>() =>
-  request<T>('/mallapi/foodAddr/getMyAddressList', 'get')
-export const getMyAddressDetail = call<FoodUserAddress | null>('/mallapi/foodAddr/getDetail', 'get')
-export const deleteAddress = <T = unknown>(id: Id) =>
-  changingGet<T>(`/mallapi/foodAddr/delete/${path(id)}`, true)()
-export const getUserDefaultAddress = <T = FoodUserAddress | null>() =>
-  request<T>('/mallapi/foodAddr/getUserDefault', 'get')
-export const takeawayOrderPage = call<ApiPage<TakeawayOrder>>('/mallapi/foodorder/page', 'get')
+export const getMyAddressList = () =>
+  request<FoodUserAddress[] | null>('/mallapi/foodAddr/getMyAddressList', 'get')
+export const getMyAddressDetail = call<Params, FoodUserAddress | null>('/mallapi/foodAddr/getDetail', 'get')
+export const deleteAddress = (id: Id) =>
+  changingGet<void>(`/mallapi/foodAddr/delete/${path(id)}`, { mask: true })()
+export const getUserDefaultAddress = () =>
+  request<FoodUserAddress | null>('/mallapi/foodAddr/getUserDefault', 'get')
+export const takeawayOrderPage = call<Params, ApiPage<TakeawayOrder>>('/mallapi/foodorder/page', 'get')
 export const payOrder = call('/mallapi/foodorder', 'post')
-export const cancel = <T = unknown>(id: Id) => request<T>(`/mallapi/foodorder/cancel/${path(id)}`, 'put')
-export const getfoodorder = <T = TakeawayOrder | null>(id: Id) =>
-  request<T>(`/mallapi/foodorder/${path(id)}`, 'get')
-export const Reminder = <T = unknown>(id: Id): Promise<ApiReply<T> & { ok?: boolean }> =>
-  changingGet<T>(`/mallapi/foodorder/reminder/${path(id)}`)()
-export const getSpuMaterialInfo = <T = DishExtra[] | null>(id: Id) =>
-  request<T>(`/mallapi/foodmaterial/getSpuMaterialInfo/${path(id)}`, 'get')
+export const cancel = (id: Id) => request(`/mallapi/foodorder/cancel/${path(id)}`, 'put')
+export const getfoodorder = (id: Id) => request<TakeawayOrder | null>(`/mallapi/foodorder/${path(id)}`, 'get')
+export const Reminder = (id: Id): Promise<ApiReply<unknown> & { ok?: boolean }> =>
+  changingGet<void>(`/mallapi/foodorder/reminder/${path(id)}`)()
+export const getSpuMaterialInfo = (id: Id) =>
+  request<DishExtra[] | null>(`/mallapi/foodmaterial/getSpuMaterialInfo/${path(id)}`, 'get')
 export const foodusercollectAdd = call('/mallapi/foodusercollect', 'post')
-export const foodusercollectDel = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/foodusercollect/${path(id)}`, 'delete')
-export const getShopCart = call<TakeawayCart | null>('/mallapi/shopCart/get', 'get')
+export const foodusercollectDel = (id: Id) => request(`/mallapi/foodusercollect/${path(id)}`, 'delete')
+export const getShopCart = call<Params, TakeawayCart | null>('/mallapi/shopCart/get', 'get')
 export const clearShopCart = changingGet('/mallapi/shopCart/clear')
 export const addShopCart = call('/mallapi/shopCart/add', 'post')
-export const getCartTrue = <T = unknown>(shopId: Id) =>
-  request<T>('/mallapi/shopCart/check', 'get', { shopId })
+export const getCartTrue = (shopId: Id) => request('/mallapi/shopCart/check', 'get', { shopId })
 export const postShopCart = call('/mallapi/shopCart/another', 'post')

@@ -1,7 +1,8 @@
 // The signed-in user: profile, assets, look-ups of other users.
+import type { UserInfo } from '@/app/session'
 import type { PromotedUser } from './distribution'
 import type { EnterpriseRecord } from './enterprise'
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -18,37 +19,63 @@ export interface ConsumptionRecord {
   totalAmount?: number | string | null
 }
 
+/** What stands on one of the user's accounts, by its type. */
+export interface AssetSum {
+  assetType: number | string
+  total?: number
+  current?: number | string | null
+}
+
+/** How other users see somebody. */
+export interface UserFace {
+  headimgUrl?: string | null
+  nickName?: string | null
+}
+
 // Calls
 
-export const userInfoUpdateByMa = call('/mallapi/userinfo/ma', 'put', true)
-export const userInfoUpdateByMp = call('/mallapi/userinfo/mp', 'put', true)
-export const userInfoGet = <T = unknown>() => request<T>('/mallapi/userinfo', 'get')
-export const getUserInfoByCode = call('/mallapi/userinfo/byCode', 'get', false, {}, false)
-export const userInfoUpdate = call('/mallapi/userinfo', 'put', true)
-export const userAvatarGet = call('/mallapi/userinfo/headimg', 'get')
-export const getUserCoin = call('/mallapi/userinfo/das/asset', 'get')
-export const distributionPromotionPage = call<ApiPage<PromotedUser> | null>('/mallapi/userinfo/page', 'get')
-export const disMemberInfo = call('/mallapi/userinfo/getDisMemberInfo', 'get', true)
+export const userInfoUpdateByMa = call<Params, UserInfo>('/mallapi/userinfo/ma', 'put', { mask: true })
+export const userInfoUpdateByMp = call('/mallapi/userinfo/mp', 'put', { mask: true })
+export const userInfoGet = () => request<UserInfo | null>('/mallapi/userinfo', 'get')
+export const getUserInfoByCode = call('/mallapi/userinfo/byCode', 'get', { quiet: true })
+export const userInfoUpdate = call('/mallapi/userinfo', 'put', { mask: true })
+export const userAvatarGet = call<Params, UserFace | null>('/mallapi/userinfo/headimg', 'get')
+export const getUserCoin = call<Params, AssetSum[] | null>('/mallapi/userinfo/das/asset', 'get')
+export const distributionPromotionPage = call<Params, ApiPage<PromotedUser> | null>(
+  '/mallapi/userinfo/page',
+  'get',
+)
+export const disMemberInfo = call<Params, DisMember | null>('/mallapi/userinfo/getDisMemberInfo', 'get', {
+  mask: true,
+})
 export const addBindGroupLeader = call('/mallapi/userinfo/headgroup/bind', 'post')
-export const getUserSumary = call('/mallapi/userinfo/das/asset', 'get', true)
-export const checkUser = call('/mallapi/userinfo/checkUser', 'get', true)
-export const checkUsernoModal = call('/mallapi/userinfo/checkUser', 'get', true, {}, false)
-export const getMembers = call('/mallapi/userinfo/getUserListByType', 'get', true)
-export const getByPhone = <T = unknown>(phone: Id) =>
-  request<T>(`/mallapi/userinfo/getByPhone/${path(phone)}`, 'get')
-export const getUplink = <T = unknown>(id: Id) =>
-  request<T>(`/mallapi/userinfo/member/uplink/${path(id)}`, 'get')
-export const bindBusiness = <T = unknown>() =>
-  request<T>('/mallapi/userinfo/bindsys/status', 'get', undefined, false, {}, false)
-export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', false, {}, false)
-export const userRecord = <T = ConsumptionRecord | null>() => request<T>('/mallapi/userrecord', 'get')
+export const getUserSumary = call<Params, AssetSum[] | null>('/mallapi/userinfo/das/asset', 'get', {
+  mask: true,
+})
+export const checkUser = call('/mallapi/userinfo/checkUser', 'get', { mask: true })
+export const checkUsernoModal = call('/mallapi/userinfo/checkUser', 'get', { mask: true, quiet: true })
+export const getMembers = call('/mallapi/userinfo/getUserListByType', 'get', { mask: true })
+export const getByPhone = (phone: Id) =>
+  request<{ id?: string } | null>(`/mallapi/userinfo/getByPhone/${path(phone)}`, 'get')
+export const getUplink = (id: Id) => request(`/mallapi/userinfo/member/uplink/${path(id)}`, 'get')
+export const bindBusiness = () =>
+  request<boolean>('/mallapi/userinfo/bindsys/status', 'get', undefined, false, {}, false)
+export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', { quiet: true })
+export const userRecord = () => request<ConsumptionRecord | null>('/mallapi/userrecord', 'get')
 /** Sharing may earn points. */
-export const shareGivePoint = <T = unknown>() =>
-  request<T>('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
+export const shareGivePoint = () =>
+  request('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
 export const addUsershop = call('/mallapi/usershop', 'post')
-export const getupms = call('/upms/user/count', 'get', true)
+export const getupms = call<Params, number | string | null>('/upms/user/count', 'get', { mask: true })
 
 /** The enterprise that the user acts for, and what they may do there. */
-export const getfirm = call<EnterpriseRecord | null>('/mallapi/enterprise/info', 'get', false, {}, false)
-export const getUserCode = <T = unknown>() =>
-  request<T>('/mallapi/enterpriseDepartmentPermission/getPermissionCode', 'get', undefined, true)
+export const getfirm = call<Params, EnterpriseRecord | null>('/mallapi/enterprise/info', 'get', {
+  quiet: true,
+})
+export const getUserCode = () =>
+  request<{ code: string }[] | null>(
+    '/mallapi/enterpriseDepartmentPermission/getPermissionCode',
+    'get',
+    undefined,
+    true,
+  )

@@ -1,5 +1,5 @@
 // Video library and live rooms.
-import { request, type ApiPage } from './request'
+import { request, type ApiPage, type Params } from './request'
 import { call, changingGet, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -46,18 +46,36 @@ export interface LiveRoomRecord {
 
 // Calls
 
-export const getHotVideoInfo = call<VideoRecord[] | null>('/mallapi/videoInfo/hot', 'get', true)
-export const getByVideoGroup = call<VideoGroup[] | null>('/mallapi/videoInfo/getByVideoGroup', 'get', true)
-export const getVideoInfoList = call<Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get', true)
-export const getVideoInfoDetail = <T = VideoRecord | null>(id: Id) =>
-  request<T>(`/mallapi/videoInfo/${path(id)}`, 'get', undefined, true)
-export const getVideoList = call<Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get')
+export const getHotVideoInfo = call<Params, VideoRecord[] | null>('/mallapi/videoInfo/hot', 'get', {
+  mask: true,
+})
+export const getByVideoGroup = call<Params, VideoGroup[] | null>(
+  '/mallapi/videoInfo/getByVideoGroup',
+  'get',
+  { mask: true },
+)
+export const getVideoInfoList = call<Params, Partial<ApiPage<VideoRecord>>>(
+  '/mallapi/videoInfo/list',
+  'get',
+  { mask: true },
+)
+export const getVideoInfoDetail = (id: Id) =>
+  request<VideoRecord | null>(`/mallapi/videoInfo/${path(id)}`, 'get', undefined, true)
+export const getVideoList = call<Params, Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get')
 /** 1: the user likes the video. */
-export const getVideoLikesStatus = call<number | string | null>('/mallapi/videoLikes/status', 'get', true)
+export const getVideoLikesStatus = call<Params, number | string | null>('/mallapi/videoLikes/status', 'get', {
+  mask: true,
+})
 /** Gives the user's like, or takes it back. */
-export const videoLikesHandle = changingGet('/mallapi/videoLikes/likes', true)
-export const getVideoComment = call<VideoComment[] | null>('/mallapi/videoRemark/getRemarks', 'get', true)
+export const videoLikesHandle = changingGet('/mallapi/videoLikes/likes', { mask: true })
+export const getVideoComment = call<Params, VideoComment[] | null>('/mallapi/videoRemark/getRemarks', 'get', {
+  mask: true,
+})
 /** `level` 0 with the video's id, or 1 with the id of the comment that is answered. */
-export const addVideoComment = creating('video comment', call('/mallapi/videoRemark', 'post', true))
-export const liveRoomInfoList = call<LiveRoomRecord[] | null>('/mallapi/wxmalive/roominfo/list', 'get', true)
-export const recordUserEnterliveRoom = call('/mallapi/liveUsers', 'post', false, {}, false)
+export const addVideoComment = creating('video comment', call('/mallapi/videoRemark', 'post', { mask: true }))
+export const liveRoomInfoList = call<Params, LiveRoomRecord[] | null>(
+  '/mallapi/wxmalive/roominfo/list',
+  'get',
+  { mask: true },
+)
+export const recordUserEnterliveRoom = call('/mallapi/liveUsers', 'post', { quiet: true })

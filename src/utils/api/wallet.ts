@@ -1,4 +1,5 @@
 // Member account of the wallet, banks.
+import type { Params } from './request'
 import { call, formEncoded } from './shared'
 
 // Records
@@ -17,18 +18,21 @@ export interface ContractStart {
 
 // Calls
 
-export const tonglianSendCode = call('/payapi/upi/special/tonglianbiz/sendCode', 'post', false, formEncoded)
-export const tonglianBindPhone = call('/payapi/upi/special/tonglianbiz/bindPhone', 'post', false, formEncoded)
-export const tonglianSignContract = call<ContractStart | null>(
+export const tonglianSendCode = call('/payapi/upi/special/tonglianbiz/sendCode', 'post', {
+  headers: formEncoded,
+})
+export const tonglianBindPhone = call('/payapi/upi/special/tonglianbiz/bindPhone', 'post', {
+  headers: formEncoded,
+})
+export const tonglianSignContract = call<Params, ContractStart | null>(
   '/payapi/upi/special/tonglianbiz/signContract',
   'post',
-  false,
-  formEncoded,
+  { headers: formEncoded },
 )
-export const getPayUserInfo = call<AllinpayMemberInfo | null>(
+export const getPayUserInfo = call<Params, AllinpayMemberInfo | null>(
   '/payapi/upi/user/queryPayUserInfo',
   'get',
-  true,
+  { mask: true },
 )
-export const getMasterBankPage = call('/payapi/upi/masterBank/page', 'get', true)
-export const getBankInfoPage = call('/payapi/upi/bankInfo/page', 'get', true)
+export const getMasterBankPage = call('/payapi/upi/masterBank/page', 'get', { mask: true })
+export const getBankInfoPage = call('/payapi/upi/bankInfo/page', 'get', { mask: true })

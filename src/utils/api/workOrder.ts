@@ -241,31 +241,39 @@ interface WorkOrderCommands {
 
 // Calls
 
-export const workGoodsCmd = call<WorkGoodsRecord | null>('/workorder/api/workGoods/cmd', 'post')
-export const workGoodsPage = call<ApiPage<WorkGoodsRecord>>('/workorder/api/workGoods/page', 'get')
+export const workGoodsCmd = call<Params, WorkGoodsRecord | null>('/workorder/api/workGoods/cmd', 'post')
+export const workGoodsPage = call<Params, ApiPage<WorkGoodsRecord>>('/workorder/api/workGoods/page', 'get')
 export const WorkGoodsCollectList = call('/workorder/api/workGoods/workGoodsCollectList', 'get')
-export const workOrderPay = call<SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', true)
+export const workOrderPay = call<Params, SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', {
+  mask: true,
+})
 export const ordeWorkOrderCmd = <Cmd extends keyof WorkOrderCommands>(command: { cmd: Cmd } & Params) =>
   request<WorkOrderCommands[Cmd]>('/workorder/api/workOrder/cmd', 'post', command)
-export const getWorkOrderList = call<ApiPage<WorkOrderRecord>>('/workorder/api/workOrder/page', 'get')
+export const getWorkOrderList = call<Params, ApiPage<WorkOrderRecord>>('/workorder/api/workOrder/page', 'get')
 export const getOrderRecord = call('/workorder/api/workOrder/getDynamicList', 'get')
-export const workGoodsCateList = call<ApiPage<WorkCategory>>(
+export const workGoodsCateList = call<Params, ApiPage<WorkCategory>>(
   '/workorder/api/workGoods/workGoodsCateList',
   'get',
 )
-export const getGoodsCateAll = call<WorkGoodsGroup[] | null>(
+export const getGoodsCateAll = call<Params, WorkGoodsGroup[] | null>(
   '/workorder/api/workGoods/getGoodsCateAll',
   'get',
 )
-export const getDesignProcessWholeStatus = call<ProcessStatusEntry[] | null>(
+export const getDesignProcessWholeStatus = call<Params, ProcessStatusEntry[] | null>(
   '/workorder/api/workOrder/getDesignProcessWholeStatus',
   'get',
 )
-export const getDynamicList = call<ApiPage<WorkDynamic>>('/workorder/api/workOrder/getDynamicList', 'get')
-export const getWorkSupInfo = call<WorkSupInfo | null>('/workorder/api/workOrder/getWorkSupInfo', 'get')
-export const getWorkerList = call<ApiPage<WorkerRecord>>('/workorder/api/worker/page', 'get')
-export const getWorkerCmd = call<WorkerRecord | null>('/workorder/api/worker/cmd', 'post')
-export const getProgrammeList = call<Pick<ApiPage<WorkProgramme>, 'records'> | null>(
+export const getDynamicList = call<Params, ApiPage<WorkDynamic>>(
+  '/workorder/api/workOrder/getDynamicList',
+  'get',
+)
+export const getWorkSupInfo = call<Params, WorkSupInfo | null>(
+  '/workorder/api/workOrder/getWorkSupInfo',
+  'get',
+)
+export const getWorkerList = call<Params, ApiPage<WorkerRecord>>('/workorder/api/worker/page', 'get')
+export const getWorkerCmd = call<Params, WorkerRecord | null>('/workorder/api/worker/cmd', 'post')
+export const getProgrammeList = call<Params, Pick<ApiPage<WorkProgramme>, 'records'> | null>(
   '/workorder/api/workOrder/getProgrammeList',
   'get',
 )

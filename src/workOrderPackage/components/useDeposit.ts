@@ -20,7 +20,7 @@ export function useDeposit() {
     const answers = JSON.stringify(remarkItems)
     if (saved?.answers === answers) return saved.id
     const form = { userId: getUser().id ?? '', groupId, remarkItems, relationId: '' }
-    const reply = await attempt(postFormDataById<string | null>(form))
+    const reply = await attempt(postFormDataById(form))
     saved = reply && { answers, id: String(reply.data ?? '') }
     return saved?.id
   }

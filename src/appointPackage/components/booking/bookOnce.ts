@@ -61,7 +61,7 @@ async function order({ bill, lines }: Visit) {
   if (!(await mayOrder(lines))) return undefined
   const sent = noteSent(lines)
   try {
-    const { data } = await orderNew<NewOrder | null>({ ...bill })
+    const { data } = await orderNew({ ...bill })
     if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
     const { id, isPay, orderNo, orderIds, orders } = data
     sent.taken(orderNo ?? id)

@@ -18,7 +18,6 @@ import {
   type ComputePriceRequest,
   type RemarkAnswer,
   type ServiceCoupon,
-  type ShopRecord,
   type UsableCard,
   type UserAddress,
 } from '@/utils/api'
@@ -42,7 +41,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
   const isPaidFor = query.is_skip === '1' && query.isPay === '1'
   const withCard = query.type === '1' && !isPaidFor
 
-  const shop = useRecord(() => shopInfoGet<ShopRecord | null>(query.shop_id ?? ''))
+  const shop = useRecord(() => shopInfoGet(query.shop_id ?? ''))
 
   const offered = Array.isArray(first?.serviceSupport) ? first.serviceSupport.map(Number) : [1, 0]
   const choosesPlace = shared || tenantHas('choosesPlaceOfService')

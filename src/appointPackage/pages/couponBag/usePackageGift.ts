@@ -2,14 +2,14 @@ import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showToast } from '@/platform/dialogs'
 import { readUrl } from '@/platform/pages'
-import { cancelCard, isUnanswered, launchPackageCard, type PackageCardItem } from '@/utils/api'
+import {
+  cancelCard,
+  isUnanswered,
+  launchPackageCard,
+  type GivenUses,
+  type PackageCardItem,
+} from '@/utils/api'
 import { useGifts, type Gift } from './useGifts'
-
-interface GivenUses {
-  goodsPackageDetailId: string | number
-  giveNum: number | string
-  goodsPackageId: string | number
-}
 
 /** Uses of package cards that are on their way to a friend. `reload` asks again for what is left. */
 export const usePackageGifts = (reload: () => Promise<unknown>) =>
@@ -46,7 +46,7 @@ export function usePackageGift({ id: goodsPackageId, reload, find }: Card) {
   async function launch(item: PackageCardItem, asked: GivenUses): Promise<GivenUses | undefined> {
     const { goodsPackageDetailId, giveNum } = asked
     try {
-      const { data } = await launchPackageCard<GivenUses | null>({ goodsPackageDetailId, giveNum })
+      const { data } = await launchPackageCard({ goodsPackageDetailId, giveNum })
       await reload()
       return { ...asked, ...data }
     } catch (failure) {

@@ -12,9 +12,7 @@ import {
   postPayRechargeCard,
   shopInfoPage,
   withoutMask,
-  type ApiPage,
   type RechargeCardRecord,
-  type ShopRecord,
 } from '@/utils/api'
 
 const scenes = new Map<unknown, string>([
@@ -28,7 +26,7 @@ async function sellingShop() {
   const { shop_id } = AppStore
   if (Number(shop_id) !== -1) return shop_id
   const first = { searchCount: false, current: 1, size: 1, descs: '' }
-  const reply = await attempt(withoutMask(() => shopInfoPage<ApiPage<ShopRecord> | null>(first)))
+  const reply = await attempt(withoutMask(() => shopInfoPage(first)))
   return reply?.data?.records?.[0]?.id ?? shop_id
 }
 

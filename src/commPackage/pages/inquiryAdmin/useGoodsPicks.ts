@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { usePagedList } from '@/components/use/usePagedList'
 import { withCause } from '@/platform/cause'
-import { goodscategoryPage, goodsPage, type ApiPage, type CategoryNode, type SpuRecord } from '@/utils/api'
+import { goodscategoryPage, goodsPage, type CategoryNode, type SpuRecord } from '@/utils/api'
 
 /** The list's last line tells of a failure; the usual message would lead out of the page, with all that is filled in. */
 const quietly = <T>(ask: () => Promise<T>) => withCause({ withoutMessage: true }, ask)
@@ -21,7 +21,7 @@ export function useGoodsPicks() {
 
   const categories = usePagedList<CategoryNode>({
     followPage: false,
-    load: (query) => quietly(() => goodscategoryPage<ApiPage<CategoryNode>>({ ...query, enable: 1 })),
+    load: (query) => quietly(() => goodscategoryPage({ ...query, enable: 1 })),
   })
   const found = usePagedList<SpuRecord>({
     followPage: false,

@@ -1,6 +1,6 @@
 import { $onLaunched } from '@/app/launch'
 import { appConfig } from '@/app/config'
-import { getUser, renewUser, type UserInfo } from '@/app/session'
+import { getUser, renewUser } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { accAdd } from '@/common/decimal'
 import { getStorage, replaceStorage } from '@/platform/storage'
@@ -14,10 +14,9 @@ import {
   userAddressPage,
   userInfoGet,
   withoutMask,
-  type ApiPage,
   type CouponRecord,
   type OrderConfirmLine,
-  type UserAddress,
+  type SparedReward,
 } from '@/utils/api'
 import { hasCode } from '@/utils/hasCode'
 import type { Checkout, ShopGoods } from './checkout'
@@ -58,21 +57,19 @@ async function loadBuyer(checkout: Checkout): Promise<void> {
     void loadUser(checkout)
   }
   if (userAddress.value.id) return
-  const reply = await attempt(
-    userAddressPage<ApiPage<UserAddress> | null>({ searchCount: false, current: 1, size: 1, isDefault: '1' }),
-  )
+  const reply = await attempt(userAddressPage({ searchCount: false, current: 1, size: 1, isDefault: '1' }))
   // The buyer may have picked one meanwhile.
   if (!userAddress.value.id) userAddress.value = listOf(reply?.data?.records)[0] ?? {}
 }
 
 async function loadUser({ userInfo }: Checkout) {
-  const reply = await attempt(userInfoGet<UserInfo | null>())
+  const reply = await attempt(userInfoGet())
   if (reply?.data && renewUser(reply.data)) userInfo.value = reply.data
 }
 
 async function loadBalances({ labourBalance }: Checkout) {
   const reply = await attempt(
-    getUserSumary<{ assetType: number | string; current?: number | string | null }[] | null>({
+    getUserSumary({
       assetTypes: '50,51,52',
     }),
   )
@@ -128,16 +125,11 @@ export async function orderConfirmDo(checkout: Checkout): Promise<void> {
   await setPriceComputer(checkout)
 }
 
-interface Spared {
-  skuId: string
-  disAwardPrice?: number | string | null
-}
-
 /** What a distributor spares with the goods; nothing when the server doesn't say. */
-async function distribution(lines: OrderConfirmLine[]): Promise<Spared[] | undefined> {
+async function distribution(lines: OrderConfirmLine[]): Promise<SparedReward[] | undefined> {
   if (!AppStore.canDeduct || !lines.length) return []
   const reply = await attempt(
-    getPre<Spared[] | null>(
+    getPre(
       lines.map(({ quantity, salesPrice, spuId, skuId, newbornId }) => ({
         quantity,
         salePrice: salesPrice,

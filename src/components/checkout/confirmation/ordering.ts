@@ -83,7 +83,7 @@ export function useOrdering(checkout: Checkout) {
     }
     const sent = noteSent(wanted.listTwo)
     try {
-      const { data } = await orderNew<NewOrder | null>({ ...orderRequest(wanted, priced) })
+      const { data } = await orderNew({ ...orderRequest(wanted, priced) })
       if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
       placed = data
       sent.taken(data.orderNo ?? data.id, data.id)

@@ -5,19 +5,17 @@ import { requestApiGet } from '@/common/util'
 import { onShow } from '@/platform/pages'
 import { attempt, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
 
-type Total = { total?: number } | null | undefined
-
 const everything = 10_000
 /** The one type that is money. */
 const commission = 6
 
 /** How each type of figure is counted. */
 const counts: Record<number, () => Promise<number | undefined>> = {
-  1: async () => (await attempt(userCollectPage<Total>({ size: everything, type: 1 })))?.data?.total,
-  2: async () => (await attempt(userFootprintPage<Total>({ size: everything })))?.data?.total,
+  1: async () => (await attempt(userCollectPage({ size: everything, type: 1 })))?.data?.total,
+  2: async () => (await attempt(userFootprintPage({ size: everything })))?.data?.total,
   3: points,
   5: async () => {
-    const orders = (await attempt(orderCountAll<Record<string, number> | null>()))?.data
+    const orders = (await attempt(orderCountAll()))?.data
     return orders ? Number(orders['1'] ?? 0) + Number(orders['2'] ?? 0) : undefined
   },
   [commission]: () =>
@@ -32,7 +30,7 @@ const counts: Record<number, () => Promise<number | undefined>> = {
 }
 
 async function points() {
-  return (await attempt(getUserCoin<Total[] | null>({ assetTypes: 3 })))?.data?.[0]?.total
+  return (await attempt(getUserCoin({ assetTypes: 3 })))?.data?.[0]?.total
 }
 
 /**

@@ -5,15 +5,11 @@ import { showToast } from '@/platform/dialogs'
 import { attempt, creating, getPayStatus, goodsGet, orderNew, type NewOrder } from '@/utils/api'
 import { amountOf, orderOf, payRequestOf, type FormGoods } from './goodsOrder'
 
-const placeOrder = creating(
-  'form goods',
-  (order: ReturnType<typeof orderOf>) => orderNew<NewOrder | null>(order),
-  {
-    by: ['skus', 'skuId'],
-    question: 'orderConfirm.maybePlaced',
-    numberIn: ({ data }) => data?.id,
-  },
-)
+const placeOrder = creating('form goods', (order: ReturnType<typeof orderOf>) => orderNew(order), {
+  by: ['skus', 'skuId'],
+  question: 'orderConfirm.maybePlaced',
+  numberIn: ({ data }) => data?.id,
+})
 
 /**
  * Orders the goods that a form belongs to, and pays. Each step is taken once: after a failure, a cancelled payment or a
@@ -33,7 +29,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
   /** Orders at the price of this moment: the form may have stood there for days. True once the user has paid. */
   return async function pay(): Promise<boolean> {
     const id = goodsId()
-    const goods = id ? (await attempt(goodsGet<FormGoods>(id)))?.data : undefined
+    const goods = id ? (await attempt(goodsGet(id)))?.data : undefined
     if (!goods) return false
     if (!(amountOf(goods) >= 0)) {
       showToast(t('pay.noAmount'))

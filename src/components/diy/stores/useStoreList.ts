@@ -2,7 +2,7 @@ import { ref, shallowRef, watch } from 'vue'
 import { getIndexLocation, getUserLocationInterval } from '@/common/location'
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
-import { attempt, getDiyShopList, getNearShopList, listOf, type ApiPage, type ShopRecord } from '@/utils/api'
+import { attempt, getDiyShopList, getNearShopList, listOf, type ShopRecord } from '@/utils/api'
 import type { BlockHost } from '../blockHost'
 import type { PagePlace } from '../place'
 import { positionOf, samePosition, type Position } from '@/components/shops/position'
@@ -49,7 +49,7 @@ export function useStoreList(
         const records = ids.length ? (await getDiyShopList(ids)).data : []
         return { data: { records, total: records?.length, pages: 1 } }
       }
-      return getNearShopList<ApiPage<ShopRecord>>({
+      return getNearShopList({
         size,
         current,
         ...(searched.value && { name: searched.value }),

@@ -49,7 +49,7 @@ export interface Purchase {
 }
 
 /** Nobody wants the same twice because an answer got lost. */
-const addOnce = creating('cart line', shoppingCartAdd<unknown>)
+const addOnce = creating('cart line', shoppingCartAdd)
 
 const known = <T extends { id?: string }>(record: T | null | undefined): record is T & { id: string } =>
   Boolean(record?.id)

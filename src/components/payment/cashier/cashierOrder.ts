@@ -47,12 +47,6 @@ export interface PayingCard {
   remainAmount: number
 }
 
-interface Credit {
-  amount?: number | null
-  billAmount?: number | null
-  pendingAmount?: number | null
-}
-
 const readOrder = ({ orderId = '', isPay }: Partial<CashierQuery>) =>
   attempt<{ data: PayableOrder | null }>(isPay === '1' ? orderGet(orderId) : orderNoPayGet(orderId))
 
@@ -72,7 +66,7 @@ async function readCards() {
 async function readCredit() {
   const firmId = AppStore.firm_info?.id
   if (!firmId) return 0
-  const credit = (await attempt(getCredits<Credit | null>(firmId)))?.data
+  const credit = (await attempt(getCredits(firmId)))?.data
   return credit && accSub(accSub(credit.amount, credit.billAmount), credit.pendingAmount)
 }
 

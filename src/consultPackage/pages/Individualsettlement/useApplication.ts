@@ -95,7 +95,7 @@ export function useApplication() {
       temp_account: form.phone_tel,
       add_user_id: getUser().id,
     }
-    const accounts = await attempt(getupms<number | string | null>({ phone: form.phone_tel }))
+    const accounts = await attempt(getupms({ phone: form.phone_tel }))
     if (!accounts) return
     if (Number(accounts.data) > 0) return showToast('账号已经申请过')
     const hideMask = showLoading(t('clerksDetail.Loading'), true)

@@ -20,9 +20,7 @@ interface Signer {
 export function useContract() {
   const signResult = ref<'' | '待签约' | '已签约'>('')
   let agreement: { id?: string; pdfUrl?: string } | undefined
-  const readAgreement = async () =>
-    (agreement ??= (await attempt(getRichText<{ id?: string; pdfUrl?: string }[] | null>({ type: 2 })))
-      ?.data?.[0])
+  const readAgreement = async () => (agreement ??= (await attempt(getRichText({ type: 2 })))?.data?.[0])
 
   /** The signing that was begun last, until it is signed and recorded. */
   const begun = shallowRef<SigningFlow>()

@@ -9,7 +9,7 @@ import { attempt, getCredits, getfirm, getUserCode, listOf, userInfoGet } from '
 export async function reloadUser(): Promise<UserInfo> {
   const session = getSession()
   try {
-    const { data } = await userInfoGet<UserInfo | null>()
+    const { data } = await userInfoGet()
     if (!data) return {}
     // Who has signed out meanwhile doesn't come back with the answer.
     if (getSession() === session) renewUser(data)
@@ -21,24 +21,16 @@ export async function reloadUser(): Promise<UserInfo> {
   }
 }
 
-interface Credits {
-  amount?: number | string | null
-  waitRepayAmount?: number | string | null
-}
-
 /**
  * The enterprise that the user may act for, with its credit and the user's permission codes; null when there is none,
  * nothing when an answer is missing.
  */
 async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | null | undefined> {
-  const reply = await attempt(getfirm<FirmInfo | null>())
+  const reply = await attempt(getfirm())
   if (!reply) return undefined
   const firm = reply.data
   if (!firm?.id || !isCode(firm.auditStatus, 1)) return null
-  const [codes, credits] = await Promise.all([
-    attempt(getUserCode<{ code: string }[] | null>()),
-    attempt(getCredits<Credits | null>(firm.id)),
-  ])
+  const [codes, credits] = await Promise.all([attempt(getUserCode()), attempt(getCredits(firm.id))])
   if (!codes || !credits) return undefined
   const { amount, waitRepayAmount } = credits.data ?? {}
   return {

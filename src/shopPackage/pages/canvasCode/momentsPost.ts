@@ -2,7 +2,7 @@ import type { SharePayload } from '@/common/js/share'
 import { getUser } from '@/app/session'
 import { getStoreName } from '@/common/util/misc'
 import { writeUrl } from '@/platform/pages'
-import { articleGet, goodsGet, type SpuRecord } from '@/utils/api'
+import { articleGet, goodsGet } from '@/utils/api'
 import { img } from '@/utils/links'
 
 export interface PosterQuery {
@@ -15,7 +15,7 @@ export interface PosterQuery {
 const goodsPage = 'shopPackage/pages/goods/goods-detail/index'
 
 async function goodsPost(id: string, query: Record<string, string>): Promise<SharePayload> {
-  const { data } = await goodsGet<SpuRecord | null>(id, true)
+  const { data } = await goodsGet(id, true)
   return {
     title: data?.name ?? getStoreName(),
     path: writeUrl(goodsPage, { id, ...query }),

@@ -1,7 +1,7 @@
 import { shoppingCartCount } from '@/app/launch'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
-import { keepSignedIn, syncUerInfo, type SignedInUser } from '@/components/account/afterSignIn'
+import { keepSignedIn, syncUerInfo } from '@/components/account/afterSignIn'
 import { joined } from '@/components/account/checks'
 import { showModal } from '@/platform/dialogs'
 import { inBackground, login } from '@/utils/api'
@@ -22,7 +22,7 @@ export const congratulate = (typeName: string) =>
  */
 export async function loginSub(form: { phone: string; password: string }, registerSync = false) {
   const { phone, password } = form
-  const user = (await inBackground(() => login<SignedInUser | undefined>({ password, phone })))?.data
+  const user = (await inBackground(() => login({ password, phone })))?.data
   // The answer may come after the user has signed out, or in as another.
   if (!user || getUser().id !== user.id) return
   keepSignedIn(user)

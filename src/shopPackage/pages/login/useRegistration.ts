@@ -5,14 +5,7 @@ import { AppStore } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { validateEmail, validateMobile } from '@/common/validators'
-import {
-  finishSignIn,
-  home,
-  keepSignedIn,
-  landOn,
-  useRegisterSync,
-  type SignedInUser,
-} from '@/components/account/afterSignIn'
+import { finishSignIn, home, keepSignedIn, landOn, useRegisterSync } from '@/components/account/afterSignIn'
 import { demand } from '@/components/account/checks'
 import { codeSent, signedInUser } from '@/components/account/requests'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
@@ -26,6 +19,7 @@ import {
   resetPasswordByMail,
   sendMailCode,
   updateUserPassword,
+  type SignedInUser,
 } from '@/utils/api'
 import { loginPage } from '@/utils/loginGuard'
 import { congratulate, loginSub } from './registration'

@@ -12,7 +12,6 @@ import {
   hasCode,
   listOf,
   withoutMask,
-  type ApiPage,
   type CouponRecord,
   type TakeawayShop,
   type TakeawaySlide,
@@ -32,7 +31,7 @@ export function useMenuShop(shopId: string) {
   const isOffLine = computed(() => String(shop.value?.baseSetVo?.status ?? '') === '0')
 
   async function getShopInfo() {
-    const reply = await attempt(getNearlyFoodShop<TakeawayShop | null>(shopId))
+    const reply = await attempt(getNearlyFoodShop(shopId))
     if (!reply?.data) return
     shop.value = reply.data
     minPrice.value = Number(reply.data.takeOutSetVo?.minPrice) || minPrice.value
@@ -40,14 +39,12 @@ export function useMenuShop(shopId: string) {
 
   async function getShopCoupon() {
     const query = { searchCount: false, current: 1, size: 50, ascs: 'sort', descs: '' }
-    const reply = await attempt(
-      getCouponsX<ApiPage<CouponRecord> | null>({ ...query, belongId: shopId, belongFlag: 2 }),
-    )
+    const reply = await attempt(getCouponsX({ ...query, belongId: shopId, belongFlag: 2 }))
     if (reply) coupons.value = listOf(reply.data?.records)
   }
 
   async function getShopImages() {
-    const reply = await attempt(withoutMask(() => getShopImg<TakeawaySlide[] | null>(shopId)))
+    const reply = await attempt(withoutMask(() => getShopImg(shopId)))
     slides.value = listOf(reply?.data).filter(({ image }) => image)
   }
 

@@ -33,19 +33,12 @@ import {
   isUnanswered,
   listOf,
   orderNew,
-  type ApiPage,
   type CheckoutCart,
   type CouponRecord,
   type NewTakeawayOrder,
   type TakeawayPrice,
 } from '@/utils/api'
 import { bestCoupon, isUsable, orderRequest, priceRequest } from './takeawayOrder'
-
-interface RangeCheck {
-  allow?: boolean | null
-  /** km */
-  centerDistance?: number | string | null
-}
 
 /** The user's copies; none for ''. */
 interface Coupons {
@@ -86,9 +79,9 @@ export function useSubmitOrder() {
   const shopCoupons = computed(() => listOf(cart.value?.couArr).filter(isUsable))
   const platformCoupons = shallowRef<CouponRecord[]>([])
   const query = { searchCount: false, current: 1, size: 50, descs: 'create_time' }
-  const ownCoupons = attempt(
-    getCouponsX<ApiPage<CouponRecord> | null>({ ...query, belongId: appConfig.tenantId, belongFlag: 1 }),
-  ).then((reply) => (platformCoupons.value = listOf(reply?.data?.records).filter(isUsable)))
+  const ownCoupons = attempt(getCouponsX({ ...query, belongId: appConfig.tenantId, belongFlag: 1 })).then(
+    (reply) => (platformCoupons.value = listOf(reply?.data?.records).filter(isUsable)),
+  )
 
   const saved = computed(() => {
     const { platformDiscountAmount, shopDiscountAmount, platformFullDecrement, shopFullDecrement } =
@@ -133,7 +126,7 @@ export function useSubmitOrder() {
     if (!asked || placed.value) return
     const coupons = { shop: shopCoupon.value, platform: platformCoupon.value }
     const isOwn = own[0]?.shop === coupons.shop && own[0].platform === coupons.platform
-    const ask = () => computePrice<TakeawayPrice>({ ...asked })
+    const ask = () => computePrice({ ...asked })
     const reply = await (isOwn ? inBackground(ask) : attempt(ask()))
     if (asked !== choices.value) return
     if (!reply?.data) {
@@ -187,9 +180,7 @@ export function useSubmitOrder() {
   }
 
   async function checkRange({ id }: DeliveryPoint) {
-    const reply = await attempt(
-      checkOrderAddressAllowOrder<RangeCheck | null>({ shopId: cart.value!.shopId, userAddresId: id }),
-    )
+    const reply = await attempt(checkOrderAddressAllowOrder({ shopId: cart.value!.shopId, userAddresId: id }))
     if (id !== address.value?.id) return
     // A failed check lets the order go on: the server decides when it is placed.
     isAllowed.value = reply?.data?.allow ?? true
@@ -313,7 +304,7 @@ export function useSubmitOrder() {
     let order: NewTakeawayOrder | null
     try {
       const request = orderRequest(given, price.value!, { userMessage: userMessage.value, ...time })
-      order = (await orderNew<NewTakeawayOrder | null>(request)).data
+      order = (await orderNew(request)).data
     } catch (failure) {
       if (isUnanswered(failure)) return false
       note.refused()

@@ -28,7 +28,7 @@ export type Registration = typeof empty
 /** A form with what the enterprise has told before; whatever it hasn't is empty. */
 export const registrationOf = (firm: Partial<EnterpriseRecord> = {}): Registration => ({
   ...(Object.fromEntries(
-    Object.entries(empty).map(([name, value]) => [name, firm[name] ?? value]),
+    Object.entries(empty).map(([name, value]) => [name, firm[name as keyof Registration] ?? value]),
   ) as Registration),
   photos: [...listOf(firm.photos)],
   qualification: [...listOf(firm.qualification)],

@@ -28,15 +28,8 @@ import {
   setMarketStatistics,
   simpleShopInfoGet,
   withoutMask,
-  type ApiPage,
   type ApiReply,
-  type CouponRecord,
-  type CycleMarketSku,
-  type GoodsAppraisal,
   type GoodsAttribute,
-  type GoodsGuarantee,
-  type ShopRecord,
-  type SpecGroup,
   type SpuRecord,
 } from '@/utils/api'
 import { activityList, hasBegun, isOver, ruleOf, timesOf, underActivity } from './activityPrices'
@@ -62,7 +55,7 @@ export async function answerOf<T>(
 
 /** The goods at their own page: in an activity that has begun they already stand under its terms. */
 export async function goodsGet(detail: GoodsDetail): Promise<void> {
-  const found = await answerOf(detail, readGoods<SpuRecord | null>(detail.id.value))
+  const found = await answerOf(detail, readGoods(detail.id.value))
   if (!found) return
   // A quantity that the user has chosen stays when the goods are read again.
   if (!detail.goodsSpu.value.id)
@@ -87,7 +80,7 @@ export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void
     detail,
     // The page tells itself what has become of it.
     withCause({ withoutMask: true, withoutMessage: true }, () =>
-      getNewbornGoodsInfo<SpuRecord | null>({ activityId, spuId: detail.id.value }),
+      getNewbornGoodsInfo({ activityId, spuId: detail.id.value }),
     ),
   )
   if (!goods) {
@@ -168,12 +161,12 @@ function picturesOf(description: string): string[] {
 
 /** The periodic purchase that the page was opened for. */
 export async function getCycleMarket({ packageId, cycleMarketSkuInfo }: GoodsDetail): Promise<void> {
-  const reply = await attempt(withoutMask(() => cycleMarketSku<CycleMarketSku | null>(packageId.value)))
+  const reply = await attempt(withoutMask(() => cycleMarketSku(packageId.value)))
   cycleMarketSkuInfo.value = reply?.data ?? {}
 }
 
 async function goodsSpecGet({ id, goodsSpecData }: GoodsDetail) {
-  const reply = await attempt(withoutMask(() => readSpecs<SpecGroup[] | null>({ spuId: id.value })))
+  const reply = await attempt(withoutMask(() => readSpecs({ spuId: id.value })))
   // The user may have chosen from an earlier reply.
   if (!goodsSpecData.value.length)
     goodsSpecData.value = listOf(reply?.data).map((group) => ({ ...group, checked: '' }))
@@ -191,7 +184,7 @@ export function catchUp(detail: GoodsDetail) {
 
 async function shopInfoGet(detail: GoodsDetail, shopId: SpuRecord['shopId']) {
   if (!shopId) return
-  const reply = await inBackground(() => simpleShopInfoGet<ShopRecord | null>(shopId))
+  const reply = await inBackground(() => simpleShopInfoGet(shopId))
   if (!reply?.data) return
   detail.shopInfo.value = detail.toFollow.value = reply.data
   followShop(detail)
@@ -219,7 +212,7 @@ export function followShop({ page, toFollow }: GoodsDetail) {
 
 async function couponInfoPage({ goodsSpu, couponInfoList }: GoodsDetail, shopId: SpuRecord['shopId']) {
   const reply = await inBackground(() =>
-    couponinfonewGetBySpuId<ApiPage<CouponRecord> | null>({
+    couponinfonewGetBySpuId({
       searchCount: false,
       current: 1,
       size: 50,
@@ -236,27 +229,25 @@ async function couponInfoPage({ goodsSpu, couponInfoList }: GoodsDetail, shopId:
 export function loadSurroundings(detail: GoodsDetail) {
   const spuId = detail.id.value
   void renewCartCount()
-  void inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
+  void inBackground(() => listEnsureBySpuId({ spuId })).then(
     (reply) => (detail.ensureList.value = listOf(reply?.data)),
   )
-  void inBackground(() => getGoodsAttribute<GoodsAttribute[] | null>({ spuId })).then(
+  void inBackground(() => getGoodsAttribute({ spuId })).then(
     (reply) => (detail.spuAttribute.value = listOf(reply?.data).map(withChosenOptions)),
   )
   if (detail.contactAgent.value)
-    void inBackground(() => getTenantInfo<{ phone?: string } | null>()).then(
-      (reply) => (detail.tenantInfo.value = reply?.data ?? null),
-    )
+    void inBackground(() => getTenantInfo()).then((reply) => (detail.tenantInfo.value = reply?.data ?? null))
 }
 
 /** What buyers say, and more from the same shop: for those who read on. */
 export function loadBelow({ id, goodsSpu, goodsAppraises, goodsListRecom }: GoodsDetail) {
   const spuId = id.value
-  void inBackground(() =>
-    goodsAppraisesPage<ApiPage<GoodsAppraisal> | null>({ current: 1, size: 3, descs: 'create_time', spuId }),
-  ).then((reply) => (goodsAppraises.value = reply?.data ?? {}))
+  void inBackground(() => goodsAppraisesPage({ current: 1, size: 3, descs: 'create_time', spuId })).then(
+    (reply) => (goodsAppraises.value = reply?.data ?? {}),
+  )
   const { shopId } = goodsSpu.value
   if (!shopId) return
-  void inBackground(() => goodsPage<ApiPage<SpuRecord> | null>({ current: 1, size: 6, shopId })).then(
+  void inBackground(() => goodsPage({ current: 1, size: 6, shopId })).then(
     (reply) => (goodsListRecom.value = listOf(reply?.data?.records)),
   )
 }
@@ -301,7 +292,7 @@ export async function setPreeChild(detail: GoodsDetail, change: EstimateChange =
   PreObj.value = asked
   // What the order doesn't take off would be a promise that nobody keeps.
   if (!AppStore.canShow || !AppStore.canDeduct) return
-  const reply = await inBackground(() => getPre<{ disAwardPrice?: number | string }[] | null>([asked]))
+  const reply = await inBackground(() => getPre([asked]))
   if (reply && PreObj.value === asked) PreNum.value = reply.data?.[0]?.disAwardPrice ?? 0
 }
 

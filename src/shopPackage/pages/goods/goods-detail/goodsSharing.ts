@@ -85,7 +85,7 @@ export async function acceptRecommendation(detail: GoodsDetail, recomHasGiftUser
 /** The link that a chat gets waits for this record, which earns the user a gift. */
 async function recommend(goodsId: string) {
   if (!getUser().id || !goodsId) return
-  const reply = await attempt(shareCreatPolited<string | null>(goodsId))
+  const reply = await attempt(shareCreatPolited(goodsId))
   if (reply) setStorage('cRecomId', reply.data)
 }
 

@@ -25,7 +25,7 @@ export function useGoodsActions() {
     if (!userId) return toLogin()
     const own = (parentUserInfo as { phone?: string | null } | null | undefined)?.phone
     // The tenant's settings may have come too late for the page to ask for its number.
-    if (!own) tenantInfo.value ??= (await attempt(getTenantInfo<{ phone?: string } | null>()))?.data ?? null
+    if (!own) tenantInfo.value ??= (await attempt(getTenantInfo()))?.data ?? null
     const phone = own || tenantInfo.value?.phone
     if (!phone || frontPage() !== detail.page) return
     const { confirm } = await showModal({

@@ -11,7 +11,6 @@ import {
   grouponUserPage as readMembers,
   listOf,
   orderMarketTypes,
-  type GrouponInfo,
   type OrderConfirmLine,
 } from '@/utils/api'
 import { useGoodsDetail, type GoodsDetail } from './goodsDetail'
@@ -19,7 +18,7 @@ import { accompany, answerOf, takeOnlySku } from './goodsLoads'
 
 /** Loads the group buy in place of the goods: they stand under its name and picture, with the one variant it sells. */
 export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
-  const found = await answerOf(detail, grouponInfoGet<GrouponInfo | null>(detail.doughId.value))
+  const found = await answerOf(detail, grouponInfoGet(detail.doughId.value))
   if (!found) return
   const { goodsSpu, goodsSku, shopInfo, ...groupBuy } = found
   const isFirst = !detail.goodsSpu.value.id

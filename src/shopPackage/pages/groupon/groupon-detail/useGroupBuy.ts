@@ -15,13 +15,12 @@ import {
   grouponUserPageGrouponing,
   inBackground,
   withoutMask,
-  type GrouponInfo,
   type GrouponUser,
 } from '@/utils/api'
 
 /** A group buy with its open groups, both read again whenever the page is shown, and the two ways to buy. */
 export function useGroupBuy(id: string) {
-  const detail = useRecord(() => grouponInfoGet<GrouponInfo | null>(id), { mayBeGone: true })
+  const detail = useRecord(() => grouponInfoGet(id), { mayBeGone: true })
   const { record: groupBuy } = detail
 
   const total = ref(0)

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { shoppingCartCount } from '@/app/launch'
-import { getUser, type UserInfo } from '@/app/session'
+import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { entryId } from '@/components/entryId'
 import { afterAbsence } from '@/components/use/afterAbsence'
@@ -54,9 +54,7 @@ export function usePointsDetail() {
     failed.value = false
     try {
       // One message is enough: the page has its own, which leads back.
-      const { data } = await withCause({ withoutMessage: true }, () =>
-        getGoodsSpu<PointsSpu | null>(id.value),
-      )
+      const { data } = await withCause({ withoutMessage: true }, () => getGoodsSpu(id.value))
       if (data) take(data)
       else await leave()
     } catch (failure) {
@@ -68,7 +66,7 @@ export function usePointsDetail() {
   }
 
   afterAbsence(async () => {
-    const { data } = await getGoodsSpu<PointsSpu | null>(id.value)
+    const { data } = await getGoodsSpu(id.value)
     if (data) take(data)
   })
 
@@ -88,14 +86,14 @@ export function usePointsDetail() {
     const { spuId, shopId } = goods
     if (spuId) void loadSurroundings(spuId)
     if (shopId)
-      void inBackground(() => simpleShopInfoGet<ShopRecord | null>(shopId)).then(
+      void inBackground(() => simpleShopInfoGet(shopId)).then(
         (reply) => (shopInfo.value = reply?.data ?? null),
       )
   }
 
   const loadSurroundings = (spuId: string) =>
     Promise.all([
-      inBackground(() => goodsSpecGet<SpecGroup[] | null>({ spuId })).then((reply) => {
+      inBackground(() => goodsSpecGet({ spuId })).then((reply) => {
         // The user may have chosen from an earlier reply.
         if (!goodsSpecData.value.length)
           goodsSpecData.value = listOf(reply?.data).map((group) => ({ ...group, checked: '' }))
@@ -106,7 +104,7 @@ export function usePointsDetail() {
       inBackground(() => goodsAppraisesPage({ current: 1, size: 3, descs: 'create_time', spuId })).then(
         (reply) => (goodsAppraises.value = reply?.data ?? {}),
       ),
-      inBackground(() => listEnsureBySpuId<GoodsGuarantee[] | null>({ spuId })).then(
+      inBackground(() => listEnsureBySpuId({ spuId })).then(
         (reply) => (ensureList.value = listOf(reply?.data)),
       ),
     ])
@@ -115,7 +113,7 @@ export function usePointsDetail() {
   async function loadUser() {
     if (!getUser().id) return void (point.value = undefined)
     void shoppingCartCount()
-    const reply = await inBackground(() => userInfoGet<UserInfo | null>())
+    const reply = await inBackground(() => userInfoGet())
     if (reply?.data) point.value = reply.data.point as number
   }
 

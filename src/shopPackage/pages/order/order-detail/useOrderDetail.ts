@@ -18,7 +18,6 @@ import {
   shopInfoGet,
   type OrderInfo,
   type OrderItem,
-  type ShopRecord,
 } from '@/utils/api'
 import { askRiderService } from '@/utils/riderService'
 
@@ -82,7 +81,7 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
       if (page.shown) await attempt(replace('/shopPackage/pages/order/order-list/index'))
       return {}
     }
-    const point = order.afhalenId && (await attempt(shopInfoGet<ShopRecord | null>(order.afhalenId)))
+    const point = order.afhalenId && (await attempt(shopInfoGet(order.afhalenId)))
     const afhalenInfo = point ? point.data : orderInfo.value?.afhalenInfo
     return { data: { ...order, afhalenInfo, isWorkGoods: Boolean(query.isWorkGoods) } }
   }
@@ -90,7 +89,7 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
   /** The code of a booked service comes from the appointment. */
   async function readCode(order: OrderInfo) {
     if (!isVirtualOrder(order) || !order.listOrderItem?.[0]?.isReserve || !order.subscribeNo) return
-    const reply = await attempt(getAppointOrderQrDetail<string | null>({ orderId: order.subscribeNo }))
+    const reply = await attempt(getAppointOrderQrDetail({ orderId: order.subscribeNo }))
     if (reply) appointUrl.value = reply.data ?? ''
   }
   async function findRider(order: OrderInfo) {

@@ -19,9 +19,7 @@ import {
   shopInfoGet,
   userCollectAdd,
   userCollectDel,
-  type ApiPage,
   type CouponRecord,
-  type DecoratedPageReply,
   type ShopRecord,
   type SpuRecord,
 } from '@/utils/api'
@@ -37,22 +35,17 @@ export function useShopPage(id: string, ofPoint: boolean) {
   const shopId = ref(id)
 
   const loadDataDivPage = () =>
-    host.load(
-      () => getDiyPageData<DecoratedPageReply>({ pageType: 'DIY_SHOP_INDEX', shopId: shopId.value }),
-      { keep: true },
-    )
+    host.load(() => getDiyPageData({ pageType: 'DIY_SHOP_INDEX', shopId: shopId.value }), { keep: true })
 
   async function readShop() {
-    const reply = await attempt(shopInfoGet<ShopRecord | null>(shopId.value))
+    const reply = await attempt(shopInfoGet(shopId.value))
     if (!reply?.data) return
     shopInfo.value = reply.data
     setStorage('shopType', reply.data.type)
   }
   async function readCoupons() {
     const newest = { descs: 'create_time', orderByFiled: 'create_time', orderByType: 'desc' }
-    const reply = await inBackground(() =>
-      couponInfoPage<ApiPage<CouponRecord>>({ current: 1, size: 50, ...newest, shopId: id }),
-    )
+    const reply = await inBackground(() => couponInfoPage({ current: 1, size: 50, ...newest, shopId: id }))
     couponInfoList.value = listOf(reply?.data?.records)
   }
   async function goodsHot() {
@@ -112,9 +105,7 @@ export function useShopPage(id: string, ofPoint: boolean) {
   const { submit: userCollect } = useSubmitGuard(async () => {
     const { collectId, collectCount } = shopInfo.value
     const reply = await attempt(
-      collectId
-        ? userCollectDel<unknown>(collectId)
-        : userCollectAdd<{ id: string }[] | null>({ type: '2', relationIds: [id] }),
+      collectId ? userCollectDel(collectId) : userCollectAdd({ type: '2', relationIds: [id] }),
     )
     if (!reply) return
     shopInfo.value = {

@@ -1,7 +1,7 @@
 import { firstPicture } from '@/components/goods/pictures'
 import { contentCard } from '@/components/messaging/cards'
 import type { ImCustomPayload } from '@/platform/messaging'
-import { getAcrticleInfo, getPostDetail, getVideoInfoDetail, type PostRecord } from '@/utils/api'
+import { getAcrticleInfo, getPostDetail, getVideoInfoDetail } from '@/utils/api'
 
 /** Rich text without its marks, in one line. */
 const withoutMarks = (html: string) => html.replace(/<[^<>]+>/g, '').replace(/&nbsp;/gi, '')
@@ -18,7 +18,7 @@ const cards: Record<string, (id: string) => Promise<ImCustomPayload | undefined>
     )
   },
   async post(id) {
-    const { data } = await getPostDetail<PostRecord | null>({ id })
+    const { data } = await getPostDetail({ id })
     if (!data) return
     const { title, content, imgs, id: dynamicId, cuid } = data
     return contentCard(
