@@ -1,6 +1,19 @@
 import { readJson } from '@/platform/json'
 import { isObject } from '@/utils/isObject'
 
+const isPlace = (key: string) => /^\d+$/.test(key)
+
+/**
+ * The list that a server was asked for. Some send an object where a list belongs: one with places for keys holds the
+ * entries all the same, and so does a page of them; any other means that there are none.
+ */
+export function listOf<T>(sent: readonly T[] | null | undefined): T[] {
+  if (Array.isArray(sent)) return sent as T[]
+  const given: unknown = sent
+  if (isObject(given) && Array.isArray(given.records)) return given.records as T[]
+  return isObject(given) && Object.keys(given).every(isPlace) ? (Object.values(given) as T[]) : []
+}
+
 /** The record in a JSON text of a server; an empty one when there is none. */
 export function recordIn<T extends object>(text: string | null | undefined): Partial<T> {
   try {
@@ -11,13 +24,10 @@ export function recordIn<T extends object>(text: string | null | undefined): Par
   }
 }
 
-/** The same for a list. The older services write one with gaps as a record: `{"0":…,"2":…}`. */
+/** The same for a list. */
 export function listIn<T>(text: string | null | undefined): T[] {
   try {
-    const value = readJson(text || '[]')
-    if (Array.isArray(value)) return value as T[]
-    const isGappy = isObject(value) && Object.keys(value).every((place) => /^\d+$/.test(place))
-    return isGappy ? (Object.values(value) as T[]) : []
+    return listOf<T>(readJson(text || '[]') as T[])
   } catch {
     return []
   }

@@ -10,7 +10,7 @@ import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
 import { changeShopIndex, filterForm, reduceArr, saveSharerUserCode, setAppPlusShareUrl } from './index'
 import { $util, openLink } from './links'
-import { listOf } from './listOf'
+import { listOf } from '@/common/parsed'
 
 vi.mock('@/platform/pages', { spy: true })
 vi.mock('@/platform/device', { spy: true })

@@ -6,7 +6,7 @@ import { httpRequest, isAbandoned, type HttpFailure, type HttpReply } from '@/pl
 import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 import { urlConstants } from '@/utils/urlConstants'
 
 interface DasReply {

@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { frontPage, onUnload } from '@/platform/pages'
 import { attempt, type ApiReply, type SignedInUser } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
+import { hasCode } from '@/common/isCode'
 
 /** Whether the server has sent the code that `call` asks for. The user is told. */
 export async function codeSent(call: Promise<ApiReply>): Promise<boolean> {

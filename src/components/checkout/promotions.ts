@@ -8,7 +8,7 @@ import type {
   ReductionCondition,
   ShopDeductions,
 } from '@/utils/api'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 
 // What full reductions and half prices make of a purchase, in the cart and at the order's confirmation. The server
 // reckons; this asks it and arranges what it grants.

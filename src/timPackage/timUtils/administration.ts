@@ -2,7 +2,7 @@ import { appConfig, settings } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { httpRequest, queryText } from '@/platform/http'
-import { hasCode } from '@/utils/hasCode'
+import { hasCode } from '@/common/isCode'
 
 /** Marks what the user has written to somebody as read on their side. Nobody waits for it, and a failure is silent. */
 export async function sendRead(peer: string): Promise<void> {

@@ -231,3 +231,9 @@ export const getShopPlanTime = operation<{ shop_id: string }>('php', 'Appoint.ge
 export const getTicketKinds = operation<void, TicketKind[] | null>('php', 'appoint.getSkuByProjectId', {
   method: 'GET',
 })
+
+/** Service orders as the older back end keeps them: the caller names the operation. */
+export const handleAppointTechnician = call('/php/router/rest', 'post', { quiet: true })
+export const createServiceOrder = call('/php/router/rest', 'post')
+export const serviceOrderList = call('/php/router/rest', 'post')
+export const getAppointTechnician = call('/php/router/rest', 'get')

@@ -98,7 +98,7 @@ test.each<[string, () => unknown, unknown[]]>([
   ],
   [
     'signings',
-    () => api.signList({ page: 1, method: 'other' }),
+    () => api.signList({ page: 1, method: 'other' } as never),
     ['/signing/router/rest', 'post', { page: 1, method: 'SigningClient.SignList', tenant_id }],
   ],
 ])('%s', (_, call, expected) => {

@@ -1,5 +1,5 @@
 // Community: who its users are, what they tell of themselves, whom they follow.
-import { listOf } from '../listOf'
+import { listOf } from '@/common/parsed'
 import type { CommUser } from './community'
 import { request, type ApiPage, type Params } from './request'
 import { call, path, type Id } from './shared'

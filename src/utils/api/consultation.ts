@@ -146,17 +146,3 @@ export const appointTechnicianList = call<Params, { status?: number | string } |
   'get',
 )
 export const appointTechnicianUpdate = call('/workorder/api/appointTechnician/update', 'post')
-
-export interface SigningFlow {
-  market: string
-  signToken: string
-  id: string
-}
-export const getSignUrl = operation<
-  Record<'market' | 'realName' | 'idCard' | 'phone' | 'fileUrl' | 'signFlowId' | 'returnUrl', string>,
-  { signUrl: string; signToken: string; id: string } | null
->('signing', 'SigningClient.GetSignUrl', { user: true })
-export const querySigning = operation<SigningFlow, { resultCode?: number | string } | null>(
-  'signing',
-  'SigningClient.SignQuery',
-)

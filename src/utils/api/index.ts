@@ -1,13 +1,13 @@
-// Every server call of the client by name, one module a resource group. A call answers with the whole reply;
-// its type parameter is the type of the reply's `data`. The record that a call brings is an interface under
-// "Records" of its module, and becomes the default there: `call<SpuRecord>(...)` or
-// `<T = SpuRecord>(id: Id) => ...`.
+// Every server call of the client by name, one module a resource group. A call answers with the whole reply. What it
+// asks with and what the reply's `data` holds are interfaces under "Records" of its module, and stand at the call alone:
+// `call<Asked, Answer>(...)` or `(id: Id) => request<Answer>(...)`. No caller chooses them, so that a renamed field is
+// reported wherever it is read. Only where the answer depends on a key, as with `getSysconfig`, does the caller say more.
 //
 // What stands here is loaded at start-up. The router operations of single packages, and calls that few pages make, are
 // imported by their own modules' names, such as `utils/api/course`.
 
-export { hasCode } from '../hasCode'
-export { listOf } from '../listOf'
+export { hasCode } from '@/common/isCode'
+export { listOf } from '@/common/parsed'
 
 /** The platform as the servers name it. */
 export const app_type = 'APP'
@@ -52,11 +52,11 @@ export * from './realName'
 export * from './rechargeCard'
 export * from './redPacket'
 export * from './request'
-export * from './router'
 export * from './settings'
 export type { Id } from './shared'
 export * from './shop'
 export * from './shopApplication'
+export * from './signing'
 export * from './takeaway'
 export * from './teams'
 export * from './upload'

@@ -7,9 +7,9 @@ import { currentCause, keepCause, stillInFront, type Cause } from '@/platform/ca
 import { showLoading, showToast } from '@/platform/dialogs'
 import { httpRequest, isAbandoned, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { log } from '@/platform/log'
-import { hasCode } from '../hasCode'
+import { hasCode } from '@/common/isCode'
 import { isObject } from '../isObject'
-import { listOf } from '../listOf'
+import { listOf } from '@/common/parsed'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
 import {
   changesThings,

@@ -8,7 +8,7 @@ import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpReply } fr
 import { log } from '@/platform/log'
 import { back } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { hasCode } from '../hasCode'
+import { hasCode } from '@/common/isCode'
 import { backLoginPage } from '../loginGuard'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
 

@@ -1,5 +1,5 @@
 // Applying for a shop.
-import { hasCode } from '../hasCode'
+import { hasCode } from '@/common/isCode'
 import { request, type Params } from './request'
 import { call, path, type Id } from './shared'
 import { tenantRequest } from './tenant'

@@ -5,7 +5,7 @@ import { showLoading as showMask } from '@/platform/dialogs'
 import { httpUpload } from '@/platform/http'
 import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
-import { hasCode } from '../hasCode'
+import { hasCode } from '@/common/isCode'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
 import {
   serverMessage,

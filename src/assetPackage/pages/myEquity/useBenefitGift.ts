@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
 import { t } from '@/app/translator'
-import { isCode } from '@/common/isCode'
+import { hasCode, isCode } from '@/common/isCode'
 import { onShare } from '@/common/js/share'
 import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
@@ -14,7 +14,6 @@ import {
   cancelBenefit,
   type BenefitCardRecord,
 } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
 
 interface Lists {
   /** Asks again for what is there. */

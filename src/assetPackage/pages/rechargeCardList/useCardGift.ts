@@ -7,7 +7,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showModal, showToast } from '@/platform/dialogs'
 import { frontPage, usePage, writeUrl } from '@/platform/pages'
 import { attempt, giveCard, receiveCard } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
+import { hasCode } from '@/common/isCode'
 import type { CardListEntry } from './entries'
 
 interface GivenCard {

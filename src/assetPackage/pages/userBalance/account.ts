@@ -7,7 +7,7 @@ import {
   type BalanceChange,
   type ChangeDirection,
 } from '@/utils/api'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 
 /** Money of a user's that the balance page shows, in yuan. */
 export interface Account {

@@ -1,7 +1,7 @@
 import { isCode } from '@/common/isCode'
 import type { ListPage } from '@/components/use/usePagedList'
 import type { PendingReward } from '@/utils/api'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 
 type Page = Promise<{ data: { records: PendingReward[]; end: boolean } }>
 

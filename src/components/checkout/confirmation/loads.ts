@@ -18,7 +18,7 @@ import {
   type OrderConfirmLine,
   type SparedReward,
 } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
+import { hasCode } from '@/common/isCode'
 import type { Checkout, ShopGoods } from './checkout'
 import { keepOffered, platform } from './couponChoice'
 import { labourAmounts } from './labourPoints'

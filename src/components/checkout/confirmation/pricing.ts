@@ -1,6 +1,6 @@
 import { piecePrice } from '@/components/checkout/promotions'
 import { attempt, computePrice } from '@/utils/api'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 import type { Checkout } from './checkout'
 import { priceRequest, type Choices } from './priceRequest'
 

@@ -1,6 +1,6 @@
 import { priceIn } from '@/common/decimal'
 import type { NewOrder, PayRequest, SpuRecord } from '@/utils/api'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 
 /** A variant with the amounts that its promotions leave, as far as the server sends them. */
 interface PricedSku {

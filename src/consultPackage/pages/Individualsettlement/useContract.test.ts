@@ -3,7 +3,7 @@ import { setUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { signContract } from '@/utils/api'
-import { getSignUrl, querySigning } from '@/utils/api/consultation'
+import { getSignUrl, querySigning } from '@/utils/api/signing'
 import { useContract } from './useContract'
 
 let show: () => unknown
@@ -18,7 +18,7 @@ vi.mock('@/utils/api', () => ({
   getRichText: vi.fn(async () => ({ code: 0, data: [{ id: 'A2', pdfUrl: 'https://a.example/2.pdf' }] })),
   signContract: vi.fn(async () => ({ code: 0 })),
 }))
-vi.mock('@/utils/api/consultation', () => ({ getSignUrl: vi.fn(), querySigning: vi.fn() }))
+vi.mock('@/utils/api/signing', () => ({ getSignUrl: vi.fn(), querySigning: vi.fn() }))
 
 const signer = { phone_tel: '13800138000', real_name: '陈小满', identity_card: '440106199405200022' }
 

@@ -6,7 +6,7 @@ import { demand } from '@/components/account/checks'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { onShow, push } from '@/platform/pages'
 import { attempt, getRichText, hasCode, signContract } from '@/utils/api'
-import { getSignUrl, querySigning, type SigningFlow } from '@/utils/api/consultation'
+import { getSignUrl, querySigning, type SigningFlow } from '@/utils/api/signing'
 
 const market = 'tamberly'
 

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
-import { isCode } from '@/common/isCode'
+import { hasCode, isCode } from '@/common/isCode'
 import { withCopy } from '@/components/coupons/coupon'
 import { takeCoupon } from '@/components/coupons/takeCoupon'
 import { openShop } from '@/components/goods/openGoods'
@@ -9,7 +9,6 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { back, canGoBack, switchTab } from '@/platform/pages'
 import { attempt, type CouponRecord } from '@/utils/api'
-import { hasCode } from '@/utils/hasCode'
 
 /**
  * A coupon that is handed out: a tap receives it, or leads on to where it can be spent. `received` gets the record with
