@@ -12,6 +12,7 @@ import {
   type Params,
   type PostCategory,
   type TopicRecord,
+  type NewPost,
 } from '@/utils/api'
 import { identity } from './behaviour'
 
@@ -48,7 +49,7 @@ export function missing({ title, content, pictures, video, poster }: PostForm, i
 }
 
 /** The post as the service takes it; what wasn't chosen stays out. */
-export function postBody(form: PostForm, isVideo: boolean, cuid?: string, topicId?: string): Params {
+export function postBody(form: PostForm, isVideo: boolean, cuid?: string, topicId?: string): NewPost {
   const { title, content, pictures, video, poster, category, goods } = form
   return {
     title,

@@ -12,7 +12,10 @@ export type SignedInUser = UserInfo & { justNowRegister?: boolean }
 // Calls
 
 /** Signs in with {phone, password}. Each sign-in answers with the user's record and its `thirdSession`. */
-export const login = call<Params, SignedInUser | null>('/mallapi/login/password', 'post', { mask: true })
+export const login = call<
+  { code?: string; password?: string; phone: string; areaCode?: string },
+  SignedInUser | null
+>('/mallapi/login/password', 'post', { mask: true })
 
 /** A new user is tied to the inviter whose link brought them here. */
 const fromSharer = (params: Params): Params => ({
@@ -39,10 +42,27 @@ export const register = (params: Params) =>
 export const logout = call<Params, { thirdSession?: string } | null>('/mallapi/userinfo/logout', 'post', {
   mask: true,
 })
-export const cancelUser = call('/mallapi/userinfo/cancel', 'delete', { mask: true })
-export const updateUserPhone = call('/mallapi/userinfo/phone', 'post', { mask: true })
-export const updateUserPassword = call('/mallapi/userinfo/change/password', 'post', { mask: true })
-export const resetPasswordByMail = call('/mallapi/userinfo/change/passwordByEmail', 'post')
-export const getPhoneCode = changingGet('/mallapi/phone/code', { mask: true })
+export const cancelUser = call<{ code: string; phone: string }>('/mallapi/userinfo/cancel', 'delete', {
+  mask: true,
+})
+export const updateUserPhone = call<{ phone: string; code: string }>('/mallapi/userinfo/phone', 'post', {
+  mask: true,
+})
+export const updateUserPassword = call<{ phone: string; code: string; password: string }>(
+  '/mallapi/userinfo/change/password',
+  'post',
+  { mask: true },
+)
+export const resetPasswordByMail = call<{ email: string; code: string; password: string }>(
+  '/mallapi/userinfo/change/passwordByEmail',
+  'post',
+)
+export const getPhoneCode = changingGet<{ type: Id; phone?: string | null; areaCode?: string }>(
+  '/mallapi/phone/code',
+  { mask: true },
+)
 export const sendMailCode = (email: Id) => request(`/mallapi/email/sendEmail?email=${path(email)}`, 'post')
-export const mailLogin = call<Params, SignedInUser | null>('/mallapi/login', 'post')
+export const mailLogin = call<
+  { code?: string; password?: string; loginType: number; email: string; nickName?: string },
+  SignedInUser | null
+>('/mallapi/login', 'post')

@@ -1,7 +1,7 @@
 // Activities and custom forms.
 import type { Code } from '@/common/isCode'
 import type { Region } from '@/common/regions'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, listBody, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -179,33 +179,38 @@ export interface SignInRequest {
 
 // Calls
 
-export const getActivityList = call<Params, ApiPage<ActivityRecord>>(
-  '/mallapi/amActivityManage/page',
-  'get',
-  { mask: true },
-)
+export const getActivityList = call<
+  PageQuery & { activityStatus?: number; id?: string; myActivity?: number; userId?: string },
+  ApiPage<ActivityRecord>
+>('/mallapi/amActivityManage/page', 'get', { mask: true })
 export const launchActivity = creating(
   'activity',
   (activity: LaunchActivityRequest) => request('/mallapi/amActivityManage', 'post', { ...activity }, true),
   { by: ['activityName', 'startTime'] },
 )
 /** The pictures of the codes that the user shows at the door. */
-export const getUserSignCode = call<Params, string[] | null>(
+export const getUserSignCode = call<{ id: string }, string[] | null>(
   '/mallapi/amActivityManage/getQrCodeForSignIn',
   'post',
 )
-export const getActivityMember = call<Params, ApiPage<EnrolmentRecord>>(
-  '/mallapi/amActivityCount/page',
-  'get',
-)
+export const getActivityMember = call<
+  { acvitityId: string; limit: number; sort?: string; order?: string; userID?: string },
+  ApiPage<EnrolmentRecord>
+>('/mallapi/amActivityCount/page', 'get')
 export const enrollActivity = call('/mallapi/amActivityCount', 'post', { mask: true })
 export const signActivity = (entries: SignInRequest[]) =>
   request('/mallapi/amActivityCount', 'put', listBody(entries))
 export const delEnroll = (id: Id) => request(`/mallapi/amActivityCount/${path(id)}`, 'delete')
-export const getCustomByFormId = call<Params, RemarkGroup | null>('/mallapi/remarkGroup/one', 'get')
+export const getCustomByFormId = call<{ remarkGroupId?: string }, RemarkGroup | null>(
+  '/mallapi/remarkGroup/one',
+  'get',
+)
 /** Keeps the answers to a form for what is ordered with them. */
 export const postFormDataById = call<Params, string | null>('/mallapi/remarkGroup/activity', 'post')
 /** Sends a form that is a matter of its own. */
 export const sendForm = creating('form', postFormDataById)
 /** The picture of the code that people scan when they come. */
-export const getScanSignCode = call<Params, string | null>('/mall/amActivityManage/getWxQrImage', 'post')
+export const getScanSignCode = call<{ activityId: string; page: string; scene: string }, string | null>(
+  '/mall/amActivityManage/getWxQrImage',
+  'post',
+)

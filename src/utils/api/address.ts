@@ -1,6 +1,6 @@
 // Delivery addresses.
 import { creating } from './creating'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -27,6 +27,12 @@ export interface UserAddress {
 
 // Calls
 
-export const userAddressPage = call<Params, ApiPage<UserAddress> | null>('/mallapi/useraddress/page', 'get')
-export const userAddressSave = creating('address', call('/mallapi/useraddress', 'post', { mask: true }))
+export const userAddressPage = call<PageQuery & { isDefault?: Id }, ApiPage<UserAddress> | null>(
+  '/mallapi/useraddress/page',
+  'get',
+)
+export const userAddressSave = creating(
+  'address',
+  call<UserAddress>('/mallapi/useraddress', 'post', { mask: true }),
+)
 export const userAddressDel = (id: Id) => request(`/mallapi/useraddress/${path(id)}`, 'delete')

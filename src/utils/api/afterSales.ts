@@ -1,6 +1,6 @@
 // Refunds and after-sales.
 import type { Code } from '@/common/isCode'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -73,36 +73,66 @@ export interface ExpressCompany {
   companyName: string
 }
 
+/** What is to be refunded of an order, and why. */
+export interface RefundApplication {
+  orderId: string
+  orderItems: { orderItemId: string; num: number }[]
+  afterSalesType: number
+  applyAmount: Id
+  refundsFreightAmount: Id
+  afterReason: string
+  afterSaleRemark: string
+  afterSalesPhoto: string[]
+  receivedOrNot: boolean | string
+  received: Id
+  returnOrNot: boolean | string
+  OrNot: Id
+}
+
 // Calls
 
 export const orderRefundsSave = creating(
   'refund of a line',
-  call('/mallapi/orderrefunds', 'post', { mask: true }),
+  call<{ orderItemId: string; status: string; refundReson: string }>('/mallapi/orderrefunds', 'post', {
+    mask: true,
+  }),
   {
     by: ['orderItemId'],
     question: 'orderLogistics.maybeApplied',
   },
 )
-export const orderRefund = creating('refund', call('/mallapi/afterSales', 'post', { mask: true }), {
-  by: ['orderId'],
-  question: 'orderLogistics.maybeApplied',
-})
-export const orderRefundList = call<Params, ApiPage<AfterSalesRecord>>('/mallapi/afterSales/order', 'get')
-export const computeRefundAmount = call<Params, RefundLimits | null>(
-  '/mallapi/afterSales/computeRefundAmount',
-  'post',
-  { mask: true },
+export const orderRefund = creating(
+  'refund',
+  call<RefundApplication>('/mallapi/afterSales', 'post', { mask: true }),
+  {
+    by: ['orderId'],
+    question: 'orderLogistics.maybeApplied',
+  },
 )
+export const orderRefundList = call<
+  PageQuery & { afterSalesType: number; refundStatus: Id },
+  ApiPage<AfterSalesRecord>
+>('/mallapi/afterSales/order', 'get')
+export const computeRefundAmount = call<
+  { orderId: string; items: { itemId: string; num: number }[] },
+  RefundLimits | null
+>('/mallapi/afterSales/computeRefundAmount', 'post', { mask: true })
 export const goodsRefundsSave = creating(
   'returned parcel',
-  call('/mallapi/afterSales/sendGoods', 'post', { mask: true }),
+  call<{
+    afterSalesId: string
+    logisticsName: string
+    logisticsCode: string
+    logisticsNo: string
+    afterSalesAddressId: string
+  }>('/mallapi/afterSales/sendGoods', 'post', { mask: true }),
   {
     by: ['afterSalesId'],
   },
 )
 export const afterSaleAddressGet = (id: Id) =>
   request<ReturnAddress | null>(`/mallapi/shopAfterSalesAddress/${path(id)}`, 'get')
-export const getExpressCompany = call<Params, ExpressCompany[] | null>(
+export const getExpressCompany = call<{ companyName: string }, ExpressCompany[] | null>(
   '/mallapi/expressCompany/select',
   'get',
 )

@@ -1,6 +1,6 @@
 // Appointments and technicians.
 import { operation } from './operation'
-import type { ApiPage, Params } from './request'
+import type { ApiPage, Params, PageQuery } from './request'
 import { call, type Id } from './shared'
 
 // Records
@@ -174,7 +174,7 @@ export const appointCommentSave = call<Params, { id?: Id } | null>(
   'post',
 )
 export const getAppointShopperList = call<
-  Params,
+  { projectId: string; shopId?: string; isCanAppointOutside?: string; latitude?: number; longitude?: number },
   { appointListResponses?: AppointTechnician[] | null } | null
 >('/workorder/api/appointment/shopper/list', 'get')
 export const calculateCancelCost = call('/workorder/api/appointOrder/calculateCancelCost', 'get')
@@ -182,38 +182,48 @@ export const appointOrderSettingList = call<Params, AppointOrderSettings | null>
   '/workorder/api/appointSettings/list',
   'get',
 )
-export const appointProjectPage = call<Params, ApiPage<TechnicianProject> | null>(
+export const appointProjectPage = call<PageQuery & { appointId?: string }, ApiPage<TechnicianProject> | null>(
   '/workorder/api/appointProject/page',
   'get',
 )
-export const appointTechnicianPage = call<Params, ApiPage<AppointTechnician> | null>(
-  '/workorder/api/appointTechnician/page',
-  'get',
-)
-export const appointOrderCancelCost = call<Params, number | string | null>(
+export const appointTechnicianPage = call<
+  PageQuery & { projectId?: string; shopId?: string; distance?: number; appointId?: string },
+  ApiPage<AppointTechnician> | null
+>('/workorder/api/appointTechnician/page', 'get')
+export const appointOrderCancelCost = call<{ orderId?: Id | null; cost?: Id }, number | string | null>(
   '/workorder/api/appointOrder/calculateCancelCost',
   'get',
 )
-export const appointOrderUpdate = call('/workorder/api/appointOrder/update', 'post')
-export const appointOrderPlaceOrder = call<Params, Id | null>(
+export const appointOrderUpdate = call<{
+  orderId: Id
+  status: number
+  writeOffUserId?: string
+  writeOffTime?: string
+  writeOffShopName?: string | null
+  writeOffShopId?: Id
+}>('/workorder/api/appointOrder/update', 'post')
+export const appointOrderPlaceOrder = call<AppointPlaceOrderRequest, Id | null>(
   '/workorder/api/appointOrder/placeOrder',
   'post',
 )
-export const appointOrderPaySuccess = call<Params, { orderId?: Id } | null>(
+export const appointOrderPaySuccess = call<AppointPlaceOrderRequest, { orderId?: Id } | null>(
   '/workorder/api/appointOrder/orderPaySuccess',
   'post',
 )
-export const appointOrderPage = call<Params, ApiPage<AppointOrderRecord> | null>(
-  '/workorder/api/appointOrder/page',
+export const appointOrderPage = call<
+  PageQuery & { orderId?: string; parentId?: string },
+  ApiPage<AppointOrderRecord> | null
+>('/workorder/api/appointOrder/page', 'get')
+export const appointplanTime = call<{ staffId?: Id; appointId?: Id; shopId?: string }>(
+  '/workorder/api/appointment/appointPlanTime',
   'get',
 )
-export const appointplanTime = call('/workorder/api/appointment/appointPlanTime', 'get')
 export const getAppointTimeList = call('/workorder/api/appointment/getTimeList', 'get')
-export const getAppointOrderDetail = call<Params, AppointOrderDetail | null>(
+export const getAppointOrderDetail = call<{ shopId: string; orderId: string }, AppointOrderDetail | null>(
   '/workorder/api/appointOrder/detail',
   'get',
 )
-export const getAppointOrderQrDetail = call<Params, string | null>(
+export const getAppointOrderQrDetail = call<{ orderId?: Id; parentId?: string | null }, string | null>(
   '/workorder/api/appointOrder/qrDetail',
   'get',
 )

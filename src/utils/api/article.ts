@@ -1,5 +1,5 @@
 // Articles and questions.
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -64,24 +64,40 @@ export interface FaqArticle {
 
 // Calls
 
-export const articlePage = call<Params, ApiPage<ArticleRecord>>('/mallapi/articleinfo/page', 'get')
+export const articlePage = call<
+  PageQuery & { categoryId?: string; isHot?: string; isBanner?: string; shopId?: Id; articleTitle?: string },
+  ApiPage<ArticleRecord>
+>('/mallapi/articleinfo/page', 'get')
 export const articleGet = (id: Id) => request<ArticleRecord>(`/mallapi/articleinfo/${path(id)}`, 'get')
 export const articleLike = call('/mallapi/articleinfo/user/like', 'post', { mask: true })
 export const articleLikeNo = call('/mallapi/articleinfo/user/cancel/like', 'post', { mask: true })
-export const shareCommt = call('/mallapi/articleinfo/share', 'get', { mask: true })
-export const getAcrticleInfo = call<Params, ArticleDetail | null>('/mallapi/articleinfo/get', 'get', {
-  mask: true,
-})
-export const getFaqPage = call<Params, ApiPage<FaqArticle> | null>('/mallapi/articleinfo/page', 'get', {
+export const shareCommt = call<{ articleId: string }>('/mallapi/articleinfo/share', 'get', { mask: true })
+export const getAcrticleInfo = call<PageQuery & { id: string }, ArticleDetail | null>(
+  '/mallapi/articleinfo/get',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const getFaqPage = call<
+  PageQuery & { type: number; articleTitle?: string; categoryId?: string },
+  ApiPage<FaqArticle> | null
+>('/mallapi/articleinfo/page', 'get', {
   mask: true,
 })
 export const articleinfoByTitle = (title: Id) =>
   request<ArticleRecord | null>(`/mallapi/articleinfo/title/${path(title)}`, 'get', undefined, true)
-export const articleCategoryPage = call<Params, ApiPage<ArticleCategory>>(
+export const articleCategoryPage = call<PageQuery, ApiPage<ArticleCategory>>(
   '/mallapi/articlecategory/page',
   'get',
 )
-export const getFaqClassify = call<Params, FaqCategory[] | null>('/mallapi/articlecategory/tree', 'get', {
+export const getFaqClassify = call<{ type: number }, FaqCategory[] | null>(
+  '/mallapi/articlecategory/tree',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const postArticleUser = call<{ relationId: string; type: string }>('/mallapi/articleUser', 'post', {
   mask: true,
 })
-export const postArticleUser = call('/mallapi/articleUser', 'post', { mask: true })

@@ -1,6 +1,6 @@
 // Bargains and group buys.
 import type { SkuRecord, SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -106,29 +106,40 @@ export interface GrouponUser {
 // Calls
 
 export const bargainInfoPage = call<Params, ApiPage<BargainRecord>>('/mallapi/bargaininfo/page', 'get')
-export const bargainInfoGet = call<Params, BargainRecord | null>('/mallapi/bargaininfo', 'get', {
-  mask: true,
-})
-export const bargainUserSave = call('/mallapi/bargainuser', 'post', { mask: true })
+export const bargainInfoGet = call<{ bargainId: string; id?: string }, BargainRecord | null>(
+  '/mallapi/bargaininfo',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const bargainUserSave = call<{ bargainId: string }>('/mallapi/bargainuser', 'post', { mask: true })
 export const bargainUserGet = (id: Id) =>
   request<BargainUserRecord | null>(`/mallapi/bargainuser/${path(id)}`, 'get')
 export const bargainUserPage = call<Params, ApiPage<BargainUserRecord>>('/mallapi/bargainuser/page', 'get', {
   mask: true,
 })
-export const bargainCutPage = call<Params, ApiPage<BargainCutRecord>>('/mallapi/bargaincut/page', 'get', {
-  mask: true,
-})
-export const bargainCutSave = call<Params, { cutPrice?: Amount } | null>('/mallapi/bargaincut', 'post', {
-  mask: true,
-})
+export const bargainCutPage = call<PageQuery & { bargainUserId?: string }, ApiPage<BargainCutRecord>>(
+  '/mallapi/bargaincut/page',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const bargainCutSave = call<{ bargainUserId: string }, { cutPrice?: Amount } | null>(
+  '/mallapi/bargaincut',
+  'post',
+  {
+    mask: true,
+  },
+)
 export const grouponInfoPage = call<Params, ApiPage<GrouponInfo>>('/mallapi/grouponinfo/page', 'get')
 export const grouponInfoGet = (id: Id) =>
   request<GrouponInfo>(`/mallapi/grouponinfo/${path(id)}`, 'get', undefined, true)
-export const grouponUserPageGrouponing = call<Params, ApiPage<GrouponUser>>(
-  '/mallapi/grouponuser/page/grouponing',
-  'get',
-  { mask: true },
-)
+export const grouponUserPageGrouponing = call<
+  PageQuery & { grouponId: string; pages?: number; isLeader?: string; status?: string },
+  ApiPage<GrouponUser>
+>('/mallapi/grouponuser/page/grouponing', 'get', { mask: true })
 export const grouponUserPage = call<Params, ApiPage<GrouponUser>>('/mallapi/grouponuser/page', 'get', {
   mask: true,
 })

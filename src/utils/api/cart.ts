@@ -1,6 +1,6 @@
 // Shopping cart.
 import type { SkuRecord, SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, listBody, shopScope, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -28,11 +28,31 @@ export interface CartLine {
   shopInfo?: ShopRecord | null
 }
 
+/** A line that is put into the cart, or what changes of one that is there. */
+export interface CartChange {
+  /** The line. */
+  id?: string
+  spuId?: string
+  skuId?: string
+  spuName?: string
+  quantity: number
+  addPrice?: Id | null
+  shopId?: string | null
+  specInfo?: string
+  picUrl?: string
+  /** The single-goods activity. */
+  marketId?: string
+  quotationId?: string
+}
+
 // Calls
 
-export const shoppingCartPage = call<Params, ApiPage<CartLine> | null>('/mallapi/shoppingcart/page', 'get')
-export const shoppingCartAdd = call('/mallapi/shoppingcart', 'post', { mask: true })
-export const shoppingCartUpdate = call('/mallapi/shoppingcart', 'put', { mask: true })
+export const shoppingCartPage = call<PageQuery & { shopId?: Id }, ApiPage<CartLine> | null>(
+  '/mallapi/shoppingcart/page',
+  'get',
+)
+export const shoppingCartAdd = call<CartChange>('/mallapi/shoppingcart', 'post', { mask: true })
+export const shoppingCartUpdate = call<CartChange>('/mallapi/shoppingcart', 'put', { mask: true })
 export const shoppingCartDel = (ids: Id[]) => request('/mallapi/shoppingcart/del', 'post', listBody(ids))
 export const shoppingCartCount = (params?: Params) =>
   request<number | string | null>('/mallapi/shoppingcart/count', 'get', { ...shopScope(), ...params })

@@ -78,8 +78,15 @@ test.each<[string, () => unknown, unknown[]]>([
   ],
   [
     'bound phone, form-encoded',
-    () => api.tonglianBindPhone({ phone: '1' }),
-    ['/payapi/upi/special/tonglianbiz/bindPhone', 'post', { phone: '1' }, false, form, true],
+    () => api.tonglianBindPhone({ phone: '1', code: '2', tenantId: '3' }),
+    [
+      '/payapi/upi/special/tonglianbiz/bindPhone',
+      'post',
+      { phone: '1', code: '2', tenantId: '3' },
+      false,
+      form,
+      true,
+    ],
   ],
   [
     'recharge card of a shop',
@@ -99,7 +106,14 @@ test.each<[string, () => unknown, unknown[]]>([
   [
     'signings',
     () => api.signList({ page: 1, method: 'other' } as never),
-    ['/signing/router/rest', 'post', { page: 1, method: 'SigningClient.SignList', tenant_id }],
+    [
+      '/signing/router/rest',
+      'post',
+      { page: 1, method: 'SigningClient.SignList', tenant_id },
+      false,
+      {},
+      true,
+    ],
   ],
 ])('%s', (_, call, expected) => {
   call()

@@ -1,5 +1,6 @@
 // Community: posts, topics, and what users do about them.
-import { request, type ApiPage, type Params } from './request'
+import type { CommUserProfile } from './communityUsers'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call } from './shared'
 import { creating } from './creating'
 
@@ -80,9 +81,53 @@ export interface PostCategory {
   categoryName: string
 }
 
+/** What a user says about a post. */
+export interface NewComment {
+  cuid?: string
+  /** The post. */
+  refId: string
+  type: number
+  title: string
+  comment: string
+  nickname?: string
+  avatar?: string
+}
+
+/** Which posts are asked for. */
+export interface PostsAsked extends PageQuery {
+  status: number
+  type?: number
+  categoryId?: string
+  topicId?: string
+  authorCuid?: string
+  sort?: string
+  /** What each post is to hold besides, such as its comments. */
+  fills?: string
+  /** Whoever looks at them. */
+  cuid?: string
+}
+
+export interface NewPost {
+  cuid?: string
+  title: string
+  /** Rich text. */
+  content: string
+  /** Of a video its poster. */
+  imgs: string[]
+  video?: string[]
+  /** The goods that it recommends. */
+  goodsIds: string[]
+  categoryIds?: string[]
+  topicIds?: string[]
+  top: number
+  status: number
+}
+
 // Calls
 
-export const syncCommunityUser = call('/socialhub/client/commUser/sync', 'post')
+export const syncCommunityUser = call<
+  Partial<Omit<CommUserProfile, 'gender'>> & { cUserId?: string; gender?: unknown }
+>('/socialhub/client/commUser/sync', 'post')
 
 /** Records a behaviour towards a user, a post or a comment, or withdraws it when `praise` is false. */
 export const focusUser = (params: Params, praise = true) =>
@@ -93,30 +138,47 @@ export const getPostCate = call<Params, PostCategory[] | null>(
   'get',
 )
 export const getTopic = call<Params, TopicRecord[]>('/socialhub/client/topic/list', 'get')
-export const getTopicPage = call<Params, ApiPage<TopicRecord>>('/socialhub/client/topic/page', 'get')
+export const getTopicPage = call<PageQuery & { recommend?: number }, ApiPage<TopicRecord>>(
+  '/socialhub/client/topic/page',
+  'get',
+)
 export const publishPost = creating(
   'post',
-  call('/socialhub/client/dynamic/create', 'post', { mask: true }),
+  call<NewPost>('/socialhub/client/dynamic/create', 'post', { mask: true }),
   {
     by: ['title'],
   },
 )
-export const newTopic = call<Params, TopicRecord>('/socialhub/client/topic/save', 'post')
-export const getPostPage = call<Params, ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', {
+export const newTopic = call<
+  { cuid?: string; topicName: string; status: number; recommend: number },
+  TopicRecord
+>('/socialhub/client/topic/save', 'post')
+export const getPostPage = call<PostsAsked, ApiPage<PostRecord>>('/socialhub/client/dynamic/page', 'get', {
   mask: true,
 })
-export const getPostDetail = call<Params, PostRecord | null>('/socialhub/client/dynamic/detail', 'get', {
-  mask: true,
-})
-export const getPostComment = call<Params, ApiPage<CommentRecord>>(
-  '/socialhub/client/dynamic/commentPage',
+export const getPostDetail = call<{ id: string; cuid?: string }, PostRecord | null>(
+  '/socialhub/client/dynamic/detail',
   'get',
+  {
+    mask: true,
+  },
 )
-export const createComment = creating('comment', call('/socialhub/client/userComment/create', 'post'), {
-  by: ['refId', 'comment'],
-})
+export const getPostComment = call<
+  PageQuery & { cuid?: string; refId: string; fills: string | string[]; authorCuid?: string },
+  ApiPage<CommentRecord>
+>('/socialhub/client/dynamic/commentPage', 'get')
+export const createComment = creating(
+  'comment',
+  call<NewComment>('/socialhub/client/userComment/create', 'post'),
+  {
+    by: ['refId', 'comment'],
+  },
+)
 export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
-export const checkFocus = call<Params, boolean>('/socialhub/client/behaviour/check', 'post')
+export const checkFocus = call<
+  { foreignType: number; behaviourType: number; cuid?: string; foreignId: string },
+  boolean
+>('/socialhub/client/behaviour/check', 'post')
 export const applyAddFirend = creating('friend', call('/socialhub/client/userFriendApply/apply', 'post'))
 export const getApplyList = call('/socialhub/client/userFriendApply/page', 'get')
 export const auditFriendApply = call('/socialhub/client/userFriendApply/audit', 'post')

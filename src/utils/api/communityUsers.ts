@@ -1,7 +1,7 @@
 // Community: who its users are, what they tell of themselves, whom they follow.
 import { listOf } from '@/common/parsed'
 import type { CommUser } from './community'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -108,32 +108,41 @@ export interface ImageStoreEntry {
 export const getCommUser = (cuid: Id) =>
   request<CommUserProfile | null>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
 export const getCommUserDetail = call('/socialhub/client/commUser/detail', 'get')
-export const findCommUser = call<Params, ApiPage<FollowRecord> | null>(
+export const findCommUser = call<{ phone: string }, ApiPage<FollowRecord> | null>(
   '/socialhub/client/commUser/page',
   'get',
 )
-export const commUserModify = call('/socialhub/client/commUser/modify', 'post')
+export const commUserModify = call<Partial<CommUserProfile>>('/socialhub/client/commUser/modify', 'post')
 
-export const getUserFans = call<Params, ApiPage<FollowRecord> | null>(
+export const getUserFans = call<PageQuery & { cuid: string }, ApiPage<FollowRecord> | null>(
   '/socialhub/client/behaviour/fansList',
   'get',
 )
-export const behaviourIdolList = call<Params, ApiPage<FollowRecord> | null>(
-  '/socialhub/client/behaviour/idolList',
-  'get',
-)
+export const behaviourIdolList = call<
+  PageQuery & { fills: string; cuid?: string },
+  ApiPage<FollowRecord> | null
+>('/socialhub/client/behaviour/idolList', 'get')
 
 export const getInterstingPage = call('/socialhub/client/commLabel/page', 'get')
 /** Says something of another user. */
 export const createUserLabel = creating(
   'impression',
-  call('/socialhub/client/commUser/createUserLabel', 'post'),
+  call<{ cuid?: string; otherCuid: string; type: number; labelVal: string }>(
+    '/socialhub/client/commUser/createUserLabel',
+    'post',
+  ),
 )
 export const userLabelCreate = creating('label', call('/socialhub/client/userLabel/create', 'post'))
 export const userLabelDelete = (id: Id) => request(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
 
 export const getIndustryList = call<Params, IndustryNode[] | null>('/socialhub/client/industry/all', 'get')
-export const setCommUserIndustry = creating('industry', call('/socialhub/client/userGuild/create', 'post'))
+export const setCommUserIndustry = creating(
+  'industry',
+  call<{ cuid?: string; guildPid: string; guildPname: string; guildId: string; guildName: string }>(
+    '/socialhub/client/userGuild/create',
+    'post',
+  ),
+)
 export const deleteCommUserIndustry = (id: Id) =>
   request(`/socialhub/client/userGuild/delete/${path(id)}`, 'post')
 
@@ -162,15 +171,24 @@ export const deleteCommUserOccupation = (id: Id) =>
   request(`/socialhub/client/userEmployed/delete/${path(id)}`, 'post')
 
 /** The user's own. The first record holds the entries. */
-export const getCommUserAlbum = call<Params, ApiPage<{ imageStoreList?: ImageStoreEntry[] | null }> | null>(
-  '/socialhub/client/userImageStore/page',
-  'get',
+export const getCommUserAlbum = call<
+  PageQuery,
+  ApiPage<{ imageStoreList?: ImageStoreEntry[] | null }> | null
+>('/socialhub/client/userImageStore/page', 'get')
+export const saveImageToAlbum = creating(
+  'album',
+  call<{ cuid?: string; isShow: number; type: number; imageUrl: string }>(
+    '/socialhub/client/userImageStore/create',
+    'post',
+  ),
 )
-export const saveImageToAlbum = creating('album', call('/socialhub/client/userImageStore/create', 'post'))
 export const deleteImageToAlbum = (id: Id) =>
   request(`/socialhub/client/userImageStore/delete/${path(id)}`, 'post')
 
-export const getSchoolPage = call<Params, ApiPage<SchoolRecord>>('/socialhub/client/school/page', 'get')
+export const getSchoolPage = call<
+  { page: number; limit: number; keyword: string | null },
+  ApiPage<SchoolRecord>
+>('/socialhub/client/school/page', 'get')
 
 /** Schools by name, as a plain list. */
 export const getShoolLIst = async ({

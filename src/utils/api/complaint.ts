@@ -12,7 +12,13 @@ export interface ComplaintRecord {
   answer?: string | null
 }
 
-export const postUserComplaint = creating('complaint', call('/mallapi/userComplaint', 'post'))
+export const postUserComplaint = creating(
+  'complaint',
+  call<{ title: string; content: string; pictures: string[]; type: number }>(
+    '/mallapi/userComplaint',
+    'post',
+  ),
+)
 export const pageUserComplaint = call<Params, ApiPage<ComplaintRecord> | null>(
   '/mallapi/userComplaint/page',
   'get',

@@ -1,5 +1,4 @@
 // Tests of the constitution: the questions that follow from two photos or stand in a questionnaire, results, reports.
-import type { Params } from './request'
 import { request, type LegacyReply } from '@/common/util/legacy'
 import { getUser } from '@/app/session'
 import { urlConstants } from '../urlConstants'
@@ -157,11 +156,17 @@ export const deleteReport = (report_id: Id) =>
     ),
   )
 
-export const getSubjectsList = call<Params, Subject[] | null>('/health-service/api/physique/subjects', 'get')
+export const getSubjectsList = call<{ fileId: string; organ: number }, Subject[] | null>(
+  '/health-service/api/physique/subjects',
+  'get',
+)
 
 /** Makes the report of a questionnaire: `list` holds the code and the value of each answer. */
 export const commitQuestionnaire = creating(
   'physique',
-  call<Params, { id: Id; reportType?: Figure }>('/health-service/api/physique/commit', 'post'),
+  call<{ fileId: string; organ: number; list: string }, { id: Id; reportType?: Figure }>(
+    '/health-service/api/physique/commit',
+    'post',
+  ),
   { by: ['fileId'], question: 'constitution.mayBeMade' },
 )

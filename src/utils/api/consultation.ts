@@ -1,6 +1,6 @@
 // Written advice from technicians: who gives it, its orders, questions and answers. Applications to become a technician.
 import { operation } from './operation'
-import type { ApiPage, Params } from './request'
+import type { ApiPage, Params, PageQuery } from './request'
 import { call, type Id } from './shared'
 import { creating } from './creating'
 
@@ -95,10 +95,17 @@ export interface TechnicianApplication {
 
 // Calls
 
-export const getConsultTechnicians = call<Params, ApiPage<TechnicianRecord> | null>(
-  '/workorder/api/appointTechnician/page',
-  'get',
-)
+export const getConsultTechnicians = call<
+  PageQuery & {
+    distance: number
+    latitude: Id
+    longitude: Id
+    goodsType: number
+    tenantId: string
+    appointId?: Id
+  },
+  ApiPage<TechnicianRecord> | null
+>('/workorder/api/appointTechnician/page', 'get')
 /** Orders a consultation; what pays for it is an order of the mall. */
 export const placeConsultation = creating(
   'consultation',
@@ -108,16 +115,16 @@ export const placeConsultation = creating(
   ),
 )
 export const getTechnicianOrderPage = call<
-  Params,
+  PageQuery & { tenantId: string; userId?: string },
   {
     list?: ConsultOrderRecord[] | null
     count?: number | string
   } | null
 >('/workorder/api/technicianOrder/page', 'get')
-export const getAppointTechnicianCommentPage = call<Params, ConsultEvaluation | null>(
-  '/workorder/api/appointTechnicianComment/first',
-  'get',
-)
+export const getAppointTechnicianCommentPage = call<
+  { tenantId: string; userId?: string; orderId: string },
+  ConsultEvaluation | null
+>('/workorder/api/appointTechnicianComment/first', 'get')
 export const appointTechnicianCommentSave = creating(
   'rated consultation',
   call('/workorder/api/appointTechnicianComment/save', 'post'),
@@ -141,8 +148,8 @@ export const getQuestions = operation<{ condition: string }, { list?: ConsultPos
 )
 
 /** The user's own application. */
-export const appointTechnicianList = call<Params, { status?: number | string } | null>(
-  '/workorder/api/appointTechnician/list',
-  'get',
-)
+export const appointTechnicianList = call<
+  { tenantId: string; addUserId: string },
+  { status?: number | string } | null
+>('/workorder/api/appointTechnician/list', 'get')
 export const appointTechnicianUpdate = call('/workorder/api/appointTechnician/update', 'post')

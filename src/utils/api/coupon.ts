@@ -1,6 +1,6 @@
 // Coupons.
 import type { SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, type Id } from './shared'
 
 // Records
@@ -92,30 +92,45 @@ export interface ServiceCoupon {
 // Calls
 
 export const couponUserSave = call('/mallapi/couponuser', 'post', { mask: true })
-export const couponUserPage = call<Params, ApiPage<HeldCoupon>>('/mallapi/couponuser/page', 'get')
+export const couponUserPage = call<PageQuery & { status: string }, ApiPage<HeldCoupon>>(
+  '/mallapi/couponuser/page',
+  'get',
+)
 export const couponUserCount = () => request('/mallapi/couponuser/stat', 'get')
 export const couponLaunch = call('/mallapi/couponuser/launch', 'post')
 export const couponReceive = call('/mallapi/couponuser/receive', 'post')
-export const couponInfoPage = call<Params, ApiPage<CouponRecord>>('/mallapi/couponinfo/page', 'get')
-export const couponList = call<Params, ApiPage<CouponRecord>>('/mallapi/couponinfonew/page', 'get')
-export const getCouponsX = call<Params, ApiPage<CouponOffer>>('/mallapi/couponinfonew/list', 'post')
-export const couponinfonewGetBySpuId = call<Params, ApiPage<CouponRecord>>(
-  '/mallapi/couponinfonew/getBySpuId',
-  'get',
-)
+export const couponInfoPage = call<
+  PageQuery & { spuId?: string; shopId?: string; orderByFiled?: string; orderByType?: string },
+  ApiPage<CouponRecord>
+>('/mallapi/couponinfo/page', 'get')
+export const couponList = call<
+  PageQuery & { belongFlag?: number; publishChannelReceive?: number; shopId?: Id },
+  ApiPage<CouponRecord>
+>('/mallapi/couponinfonew/page', 'get')
+export const getCouponsX = call<
+  PageQuery & { belongId: Id; belongFlag: number; spuIds?: string },
+  ApiPage<CouponOffer>
+>('/mallapi/couponinfonew/list', 'post')
+export const couponinfonewGetBySpuId = call<
+  PageQuery & { belongId?: string; belongFlag?: number; spuId: string },
+  ApiPage<CouponRecord>
+>('/mallapi/couponinfonew/getBySpuId', 'get')
 export const getCouponsBeforeOrder = call<Params, ApiPage<CouponRecord>>(
   '/mallapi/couponinfonew/beforeorder/list',
   'post',
 )
-export const getCouponWithServer = call<Params, ServiceCoupon[] | null>(
+export const getCouponWithServer = call<{ spuId: string; price?: Id | null }, ServiceCoupon[] | null>(
   '/mallapi/couponUserNew/specspu',
   'get',
   { mask: true },
 )
-export const setCouponsX = call<Params, CouponUser>('/mallapi/couponUserNew', 'post')
-export const getUsetCouponsX = call<Params, ApiPage<HeldCoupon>>('/mallapi/couponUserNew/page', 'get')
-export const gvUsetCouponsX = call('/mallapi/couponUserNew/launch', 'post')
-export const drawUsetCouponsX = call('/mallapi/couponUserNew/receive', 'post')
+export const setCouponsX = call<{ couponId: string }, CouponUser>('/mallapi/couponUserNew', 'post')
+export const getUsetCouponsX = call<PageQuery & { status: string }, ApiPage<HeldCoupon>>(
+  '/mallapi/couponUserNew/page',
+  'get',
+)
+export const gvUsetCouponsX = call<{ id: string }>('/mallapi/couponUserNew/launch', 'post')
+export const drawUsetCouponsX = call<{ id: string }>('/mallapi/couponUserNew/receive', 'post')
 export const couponUserCountX = () => request<CouponCount[] | null>('/mallapi/couponUserNew/stat', 'get')
 export const qxCouponCountX = (id: Id) => request('/mallapi/couponUserNew/cancel', 'post', { id })
 export const getDailyCoupon = call('/mallapi/couponDivine/page', 'get')

@@ -100,7 +100,7 @@ export interface PopUpAdvert {
 export const pagedevise = (pageType: Id) => request(`/mallapi/pagedevise?pageType=${path(pageType)}`, 'get')
 export const pagedeviseShop = (shopId: Id) =>
   request(`/mallapi/pagedevise?pageType=2&shopId=${path(shopId)}`, 'get')
-export const getShopMode = call<Params, { indexMode?: number } | null>(
+export const getShopMode = call<{ pageType: string; shopId: number }, { indexMode?: number } | null>(
   '/mallapi/pagedevise/diy/indexmode',
   'get',
   {
@@ -110,7 +110,7 @@ export const getShopMode = call<Params, { indexMode?: number } | null>(
 /** What a page is described by depends on its type: that of the tab bar has entries of its own. */
 export const getDiyPageData = <T = DecoratedPageReply | null>(asked: { pageType: string; shopId?: Id }) =>
   request<T>('/mallapi/pagedevise/diy', 'get', asked, false, { 'client-type': 'APP' })
-export const getMicroPageData = call<Params, DecoratedPageReply | null>(
+export const getMicroPageData = call<{ id: Id }, DecoratedPageReply | null>(
   '/mallapi/pagedevise/diy/micro',
   'get',
 )
@@ -126,7 +126,9 @@ export const groupInfoDoughRecommond = call<Params, GrouponInfo[] | null>(
   'post',
 )
 export const posterBg = call('/mallapi/material/detail', 'get', { mask: true })
-export const getValidAd = call<Params, PopUpAdvert | null>('/mallapi/cPopUpAd/validAd', 'get', { mask: true })
+export const getValidAd = call<{ adType: number }, PopUpAdvert | null>('/mallapi/cPopUpAd/validAd', 'get', {
+  mask: true,
+})
 export const showValidAd = (id: Id) =>
   request(`/mallapi/cPopUpAd/record/show/${path(id)}`, 'post', undefined, true)
 export const openValidAd = (id: Id) =>

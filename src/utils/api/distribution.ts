@@ -1,5 +1,5 @@
 // Distribution, agents, withdrawals.
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -116,7 +116,7 @@ export const getPreConfig = () =>
     true,
   )
 export const distributionuser = () => request<DistributionUser | null>('/mallapi/distributionuser', 'get')
-export const distributionuserPage = call<Params, ApiPage<DistributionUser> | null>(
+export const distributionuserPage = call<PageQuery, ApiPage<DistributionUser> | null>(
   '/mallapi/distributionuser/page',
   'get',
 )
@@ -143,11 +143,11 @@ export const getHeadRegiment = (id: Id) =>
   request<GroupLeader[] | null>(`/mallapi/useragentapplyrecord/getLowerLevelAgent/${path(id)}`, 'get')
 export const userwithdrawRecordSave = creating(
   'commission',
-  call('/mallapi/userwithdrawrecord', 'post', { mask: true }),
+  call<Partial<WithdrawRecord>>('/mallapi/userwithdrawrecord', 'post', { mask: true }),
   { by: [], question: 'distributionWithdraw.maybeSent' },
 )
 export const userwithdrawRecordUpdate = call('/mallapi/userwithdrawrecord', 'put', { mask: true })
-export const userwithdrawRecordPage = call<Params, ApiPage<WithdrawRecord> | null>(
+export const userwithdrawRecordPage = call<PageQuery, ApiPage<WithdrawRecord> | null>(
   '/mallapi/userwithdrawrecord/page',
   'get',
 )

@@ -141,21 +141,49 @@ export interface RepaymentRequest {
   tradeType?: string
 }
 
+/** An employee whose account is made for them. */
+export interface NewStaff {
+  enterpriseId: string
+  nickName: string
+  headImgUrl: string
+  phone: string
+  password: string
+  deptId: string
+  deptName: string
+  positionName: string
+  auditStatus: number
+}
+
 // Calls
 
-export const addfirm = creating('enterprise', call('/mallapi/enterprise', 'post'))
-export const tofirm = call('/mallapi/enterprise/submitAuth', 'put', { mask: true })
-export const uppfirm = call('/mallapi/enterprise', 'put', { mask: true })
+export const addfirm = creating('enterprise', call<EnterpriseRecord>('/mallapi/enterprise', 'post'))
+export const tofirm = call<EnterpriseProof & { id?: string }>('/mallapi/enterprise/submitAuth', 'put', {
+  mask: true,
+})
+export const uppfirm = call<EnterpriseRecord>('/mallapi/enterprise', 'put', { mask: true })
 export const getIndustry = call<Params, Industry[] | null>('/mallapi/enterprise/industry', 'get', {
   quiet: true,
 })
-export const searchFirm = call<Params, FoundEnterprise[] | null>('/mallapi/enterprise/search', 'get', {
-  quiet: true,
-})
-export const getAdmin = call<Params, EnterpriseAdmin | null>('/mallapi/enterprise/getAdminInfo', 'get', {
-  mask: true,
-})
-export const uppAdmin = call('/mallapi/enterprise/updateAdmin', 'put')
+export const searchFirm = call<{ name: string }, FoundEnterprise[] | null>(
+  '/mallapi/enterprise/search',
+  'get',
+  {
+    quiet: true,
+  },
+)
+export const getAdmin = call<{ enterpriseId?: string }, EnterpriseAdmin | null>(
+  '/mallapi/enterprise/getAdminInfo',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const uppAdmin = call<{
+  enterpriseId: string
+  userId: string
+  smsCode: string
+  phone?: string | null
+}>('/mallapi/enterprise/updateAdmin', 'put')
 export const getDepartmentList = (firmId: Id) =>
   request<DepartmentRecord[] | null>(
     `/mallapi/enterpriseDepartment/tree/${path(firmId)}`,
@@ -165,35 +193,48 @@ export const getDepartmentList = (firmId: Id) =>
   )
 export const getDepartmentSelect = () =>
   request<DepartmentRecord[] | null>('/mallapi/enterpriseDepartment/list', 'get', undefined, true)
-export const addDepartment = creating('department', call('/mallapi/enterpriseDepartment', 'post'))
+export const addDepartment = creating(
+  'department',
+  call<DepartmentRecord>('/mallapi/enterpriseDepartment', 'post'),
+)
 export const getDepartmentInfo = (id: Id) =>
   request<DepartmentRecord | null>(`/mallapi/enterpriseDepartment/${path(id)}`, 'get')
-export const uppDepartmentInfo = call('/mallapi/enterpriseDepartment', 'put')
+export const uppDepartmentInfo = call<DepartmentRecord>('/mallapi/enterpriseDepartment', 'put')
 export const getPermission = () =>
   request<PermissionNode[] | null>('/mallapi/enterpriseDepartmentPermission/tree', 'get', undefined, true)
 export const userAddfirm = creating(
   'joined enterprise',
-  call('/mallapi/enterpriseStaff/add', 'post', { mask: true }),
+  call<{ nickName?: string; deptName: string; positionName: string; tenantId: string; enterpriseId: string }>(
+    '/mallapi/enterpriseStaff/add',
+    'post',
+    { mask: true },
+  ),
   {
     by: ['enterpriseId'],
   },
 )
-export const getEmployeesList = call<Params, ApiPage<StaffRecord> | null>(
-  '/mallapi/enterpriseStaff/page',
-  'get',
-  { mask: true },
-)
-export const addEmployees = creating('employee', call('/mallapi/enterpriseStaff', 'post'), {
+export const getEmployeesList = call<
+  PageQuery & { enterpriseId: string; auditStatus: string; searchValue: string },
+  ApiPage<StaffRecord> | null
+>('/mallapi/enterpriseStaff/page', 'get', { mask: true })
+export const addEmployees = creating('employee', call<NewStaff>('/mallapi/enterpriseStaff', 'post'), {
   by: ['enterpriseId', 'phone'],
 })
 export const getEmployeesInfo = (id: Id) =>
   request<StaffDetail | null>(`/mallapi/enterpriseStaff/${path(id)}`, 'get', undefined, true)
 export const uppEmpDepa = (staffId: Id, deptId: Id) =>
   request(`/mallapi/enterpriseStaff/updateDept/${path(staffId)}/${path(deptId)}`, 'put', {})
-export const setEmpDepa = call('/mallapi/enterpriseStaff', 'put')
-export const getEmpSelect = call<Params, StaffChoice[] | null>('/mallapi/enterpriseStaff/list', 'get', {
-  mask: true,
-})
+export const setEmpDepa = call<{ id: string; agree: boolean; deptId: string }>(
+  '/mallapi/enterpriseStaff',
+  'put',
+)
+export const getEmpSelect = call<{ enterpriseId: string }, StaffChoice[] | null>(
+  '/mallapi/enterpriseStaff/list',
+  'get',
+  {
+    mask: true,
+  },
+)
 export const getCredits = (firmId: Id) =>
   request<CreditBillRecord | null>(
     `/mallapi/enterpricecredit/duration/current/${path(firmId)}`,
@@ -201,7 +242,7 @@ export const getCredits = (firmId: Id) =>
     undefined,
     true,
   )
-export const getCreditsList = call<Params, ApiPage<CreditBillRecord> | null>(
+export const getCreditsList = call<PageQuery & { enterpriseId: string }, ApiPage<CreditBillRecord> | null>(
   '/mallapi/enterpricecredit/duration/past',
   'get',
   { mask: true },
@@ -230,11 +271,11 @@ export const getOrder = (id: Id, query?: PageQuery) =>
 export const setRepay = (id: Id) =>
   request(`/mallapi/enterpricecredit/duration/repayment/${path(id)}`, 'post', {}, true)
 /** The key of the enterprise is spelled `enterpriceId`. */
-export const getEnetr = call<Params, ApiPage<CreditOrderRecord> | null>(
+export const getEnetr = call<PageQuery & { enterpriceId: string }, ApiPage<CreditOrderRecord> | null>(
   '/mallapi/creditLineOrder/noRecordedOrder',
   'get',
   { mask: true },
 )
-export const creditsPay = call('/mallapi/repaymentPayRecord/pay', 'post', { mask: true })
+export const creditsPay = call<RepaymentRequest>('/mallapi/repaymentPayRecord/pay', 'post', { mask: true })
 export const isPay = (id: Id) =>
   request(`/mallapi/repaymentPayRecord/pay.result/${path(id)}`, 'get', undefined, true)

@@ -1,6 +1,6 @@
 // Equity cards: a number of uses each, for oneself or for friends.
 import type { Code } from '@/common/isCode'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -37,13 +37,24 @@ export interface BenefitUse {
 
 // Calls
 
-export const benefitCardList = call<Params, ApiPage<BenefitCardRecord>>('/mallapi/benefitCard/page', 'get', {
+export const benefitCardList = call<
+  PageQuery & { isGive?: number; giveId?: string; pages: number },
+  ApiPage<BenefitCardRecord>
+>('/mallapi/benefitCard/page', 'get', {
   mask: true,
 })
-export const saveOrUpdateReceive = call('/mallapi/benefitCard/receive', 'post', { mask: true })
-export const benefitCardLaunch = call('/mallapi/benefitCard/launch', 'post', { mask: true })
-export const cancelBenefit = call('/mallapi/benefitCard/cancelLaunch', 'post', { mask: true })
-export const benefitCardActivation = call('/mallapi/benefitCard/activation', 'put', { mask: true })
-export const benefitCardCancel = call('/mallapi/benefitCard/cancelLaunch', 'post', { mask: true })
+export const saveOrUpdateReceive = call<{ id: string }>('/mallapi/benefitCard/receive', 'post', {
+  mask: true,
+})
+export const benefitCardLaunch = call<{ id: string }>('/mallapi/benefitCard/launch', 'post', { mask: true })
+export const cancelBenefit = call<{ id: string }>('/mallapi/benefitCard/cancelLaunch', 'post', { mask: true })
+export const benefitCardActivation = call<{ id: string; cardPassword: string }>(
+  '/mallapi/benefitCard/activation',
+  'put',
+  { mask: true },
+)
+export const benefitCardCancel = call<{ id: string }>('/mallapi/benefitCard/cancelLaunch', 'post', {
+  mask: true,
+})
 export const benefitCardDetail = (id: Id) =>
   request<BenefitCardRecord | null>(`/mallapi/benefitCard/${path(id)}`, 'get', undefined, true)

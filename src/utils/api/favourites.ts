@@ -1,6 +1,6 @@
 // Favourites, and what the user has looked at.
 import type { SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -29,15 +29,26 @@ export interface FootprintDay {
 
 // Calls
 
-export const userCollectAdd = call<Params, { id: string }[] | null>('/mallapi/usercollect', 'post', {
-  mask: true,
-})
+export const userCollectAdd = call<{ type: Id; relationIds: string[] }, { id: string }[] | null>(
+  '/mallapi/usercollect',
+  'post',
+  {
+    mask: true,
+  },
+)
 export const userCollectDel = (id: Id) => request(`/mallapi/usercollect/${path(id)}`, 'delete')
-export const userCollectPage = call<Params, ApiPage<CollectRecord> | null>('/mallapi/usercollect/page', 'get')
-export const footprintDaylog = call<Params, FootprintDay[] | null>('/mallapi/usercollect/daylog', 'delete', {
-  mask: true,
-})
-export const userFootprintPage = call<Params, ApiPage<FootprintRecord> | null>(
+export const userCollectPage = call<PageQuery & { type: Id; name?: string }, ApiPage<CollectRecord> | null>(
+  '/mallapi/usercollect/page',
+  'get',
+)
+export const footprintDaylog = call<{ startDay: string; endDay: string }, FootprintDay[] | null>(
+  '/mallapi/usercollect/daylog',
+  'delete',
+  {
+    mask: true,
+  },
+)
+export const userFootprintPage = call<PageQuery & { createTime?: string }, ApiPage<FootprintRecord> | null>(
   '/mallapi/userfootprint/page',
   'get',
 )

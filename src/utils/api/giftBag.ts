@@ -1,5 +1,4 @@
 // Gift bags that users are offered.
-import type { Params } from './request'
 import { call, changingGet } from './shared'
 
 // Records
@@ -39,5 +38,5 @@ export interface GiftBag {
 
 // Calls
 
-export const getGifBagH = call<Params, GiftBag | null>('/mallapi/giftBag/get', 'get')
-export const drawGifBagH = changingGet('/mallapi/giftBag/receive', { mask: true })
+export const getGifBagH = call<{ targetUserFlag: number }, GiftBag | null>('/mallapi/giftBag/get', 'get')
+export const drawGifBagH = changingGet<{ id: string }>('/mallapi/giftBag/receive', { mask: true })

@@ -1,6 +1,6 @@
 // Goods, their SKUs, specifications, assurances and ratings.
 import type { RemarkGroup } from './activity'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, formEncoded, path, type Id } from './shared'
 import type { MenuCategory } from './takeaway'
 
@@ -301,9 +301,28 @@ export interface ServiceGoods extends SpuRecord {
   marketId?: string | null
 }
 
+/** Which goods are asked for. */
+export interface GoodsAsked extends PageQuery {
+  name?: string
+  /** Joined by ",". */
+  ids?: string
+  goodsType?: Id
+  shopId?: Id
+  brandId?: string
+  categoryFirst?: string
+  categoryCascadeId?: string
+  goodsSpuShopCategoryId?: string
+  couponId?: string
+  freeShipping?: boolean
+  priceDown?: string
+  priceUp?: string
+  orderByType?: string
+  orderByFiled?: string
+}
+
 // Calls
 
-export const goodsPage = call<Params, ApiPage<SpuRecord>>('/mallapi/goodsspu/page', 'get')
+export const goodsPage = call<GoodsAsked, ApiPage<SpuRecord>>('/mallapi/goodsspu/page', 'get')
 export const goodsGet = (id: Id, showLoading = false) =>
   request<SpuRecord | null>(`/mallapi/goodsspu/${path(id)}`, 'get', undefined, showLoading)
 export const pointsGoodsGet = (params?: Params) =>
@@ -321,13 +340,16 @@ export const getAppointGoods = call<Params, ApiPage<SpuRecord> | null>(
 )
 export const requiredPointClassification = (shopId: Id) =>
   request(`/mallapi/goodsspu/getByShopId/${path(shopId)}`, 'get')
-export const getSpusByCategory = call<Params, SpuRecord[] | null>(
+export const getSpusByCategory = call<{ shopId: string; categoryId: string }, SpuRecord[] | null>(
   '/mallapi/goodsspu/getSpusByCategory',
   'get',
 )
-export const getGoosList = call<Params, ApiPage<SpuRecord>>('/mallapi/goodsspu/page', 'get')
+export const getGoosList = call<PageQuery & { pages: number; goodsType: number }, ApiPage<SpuRecord>>(
+  '/mallapi/goodsspu/page',
+  'get',
+)
 export const getDefaultSpu = (id: Id) => request(`/mallapi/goodsspu/getDefaultSpu/${path(id)}`, 'get')
-export const getIdByParentIdAndShopId = call<Params, SpuRecord | null>(
+export const getIdByParentIdAndShopId = call<{ parentId?: string | null; shopId: string }, SpuRecord | null>(
   '/mallapi/goodsspu/getIdByParentIdAndShopId',
   'get',
   {
@@ -340,7 +362,7 @@ export const getShopGoods = (shopId: Id) =>
   request<MenuCategory[] | null>(`/mallapi/goodsspu/getAllShopSpu/${path(shopId)}`, 'get')
 export const getGoodsSpu = (id: Id) => request<SpuRecord | null>(`/mallapi/goodsspu/${path(id)}`, 'get')
 export const getGoodsByLabels = call('/mallapi/goodsspu/getGoodsByLabels', 'post', { mask: true })
-export const getSkuBySpec = call<Params, SkuRecord | SkuRecord[] | null>(
+export const getSkuBySpec = call<{ spuId: string; specValueIds?: string }, SkuRecord | SkuRecord[] | null>(
   '/mallapi/goodssku/getSkuBySpec',
   'get',
 )
@@ -348,27 +370,34 @@ export const getSkuSpec = call<Params, SkuRecord | SkuRecord[] | null>(
   '/mallapi/goodssku/getSkuBySpec',
   'get',
 )
-export const goodsSpecGet = call<Params, SpecGroup[] | null>('/mallapi/goodsspuspec/tree', 'get', {
-  mask: true,
-})
+export const goodsSpecGet = call<{ spuId?: string | null }, SpecGroup[] | null>(
+  '/mallapi/goodsspuspec/tree',
+  'get',
+  {
+    mask: true,
+  },
+)
 export const getByName = call('/mallapi/goodsspuspec/getByName', 'get')
 export const goodsSkuMaterial = call('/mallapi/goodsSkuMaterial/getBySpuId', 'post')
 export const getBySpuIdAndSpecValueId = call('/mallapi/goodsSkuMaterial/getBySpuIdAndSkuId', 'get')
-export const getGoodsAttribute = call<Params, GoodsAttribute[] | null>(
+export const getGoodsAttribute = call<{ spuId: string }, GoodsAttribute[] | null>(
   '/mallapi/goodsattributegroup/info',
   'get',
 )
-export const goodsAppraisesPage = call<Params, ApiPage<GoodsAppraisal>>('/mallapi/goodsappraises/page', 'get')
-export const userAppraisesPage = call<Params, ApiPage<GoodsAppraisal>>(
+export const goodsAppraisesPage = call<PageQuery & { spuId?: string }, ApiPage<GoodsAppraisal>>(
+  '/mallapi/goodsappraises/page',
+  'get',
+)
+export const userAppraisesPage = call<PageQuery, ApiPage<GoodsAppraisal>>(
   '/mallapi/goodsappraises/page/user',
   'get',
 )
-export const goodsappraises = call<Params, ApiPage<GoodsAppraisal> | null>(
+export const goodsappraises = call<PageQuery & { spuId: string }, ApiPage<GoodsAppraisal> | null>(
   '/mallapi/goodsappraises/page',
   'get',
 )
 export const wholesaleGoodsDetail = (id: Id) => request(`/mallapi/goodspurchasesprice/${path(id)}`, 'get')
-export const listEnsureBySpuId = call<Params, GoodsGuarantee[] | null>(
+export const listEnsureBySpuId = call<{ spuId: string }, GoodsGuarantee[] | null>(
   '/mallapi/ensuregoods/listEnsureBySpuId',
   'get',
   { mask: true },

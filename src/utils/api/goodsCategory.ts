@@ -1,6 +1,6 @@
 // Categories, labels and brands.
 import type { SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -39,27 +39,43 @@ export const getSubLevel = (id: Id) =>
 export const getChildCate = (id: Id) =>
   request<CategoryNode[] | null>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
 export const getGoodscategoryTree = () => request<CategoryNode[] | null>('/mallapi/goodscategory/tree', 'get')
-export const goodscategoryPage = call<Params, ApiPage<CategoryNode>>('/mallapi/goodscategory/page', 'get', {
-  mask: true,
-})
-export const goodsCategoryShopTree = call<Params, CategoryNode[] | null>(
+export const goodscategoryPage = call<PageQuery & { enable: number }, ApiPage<CategoryNode>>(
+  '/mallapi/goodscategory/page',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const goodsCategoryShopTree = call<{ shopId: string }, CategoryNode[] | null>(
   '/mallapi/goodscategoryshop/tree',
   'get',
   { mask: true },
 )
 export const listByCateName = (cateName: Id) =>
   request(`/mallapi/goodslabel/listByCateName?cateName=${path(cateName)}`, 'get', undefined, true)
-export const getPopularBrands = call<Params, Brand[] | null>('/mallapi/goodsbrand/popularBrands', 'get', {
-  mask: true,
-})
-export const getGoodsBrandSort = call<Params, Record<string, Brand[]> | null>(
+export const getPopularBrands = call<{ brandName: string }, Brand[] | null>(
+  '/mallapi/goodsbrand/popularBrands',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const getGoodsBrandSort = call<{ brandName: string }, Record<string, Brand[]> | null>(
   '/mallapi/goodsbrand/goodsBrandSort',
   'get',
   { mask: true },
 )
-export const getBrandDetail = call<Params, Brand | null>('/mallapi/goodsbrand/brandDetails', 'get', {
-  mask: true,
-})
-export const getBrandGoods = call<Params, SpuRecord[] | null>('/mallapi/goodsbrand/brandGoods', 'get', {
-  mask: true,
-})
+export const getBrandDetail = call<{ brandId: string }, Brand | null>(
+  '/mallapi/goodsbrand/brandDetails',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const getBrandGoods = call<{ brandId: string }, SpuRecord[] | null>(
+  '/mallapi/goodsbrand/brandGoods',
+  'get',
+  {
+    mask: true,
+  },
+)

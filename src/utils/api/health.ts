@@ -197,7 +197,10 @@ export const createFile = creating(
   { by: ['realName'] },
 )
 export const registerThird = call('/health-service/api/customer/register', 'post')
-export const getFilesList = call<Params, HealthFile[] | null>('/health-service/api/customerFile/list', 'get')
+export const getFilesList = call<{ userId?: string }, HealthFile[] | null>(
+  '/health-service/api/customerFile/list',
+  'get',
+)
 export const deleteFile = (ids: Id[]) =>
   request('/health-service/api/customerFile/batchDelete', 'post', listBody(ids))
 export const reportDetail = (id: Id, headers?: Record<string, string>) =>
@@ -221,7 +224,7 @@ export const fileSync = (id: Id) =>
   request(`/health-service/api/customerFile/sync/${path(id)}`, 'post', {}, true)
 export const modifyFile = (file: HealthFileBody) =>
   request('/health-service/api/customerFile/modifyFile', 'post', { ...file })
-export const templateList = call<Params, FileTemplate[] | null>(
+export const templateList = call<{ enable: number }, FileTemplate[] | null>(
   '/health-service/api/fileTemplate/list',
   'get',
   { mask: true },
@@ -231,18 +234,21 @@ export const getUserFile = (id: Id) =>
 export const getHealthDynamicList = call('/health-service/api/customerDynamic/page', 'get', { mask: true })
 export const addCustomerDynamic = creating(
   'health log',
-  call('/health-service/api/customerDynamic/record', 'post', { mask: true }),
+  call<{ fileId: string; dynamicType: number; content: string; images: string[]; title: string }>(
+    '/health-service/api/customerDynamic/record',
+    'post',
+    { mask: true },
+  ),
 )
 export const customerDynamicReply = creating('health log answer', (id: Id, body?: Params) =>
   request(`/health-service/api/customerDynamic/${path(id)}/reply`, 'post', body, true),
 )
-export const getCollectTemplateList = call<Params, CollectTemplate[] | null>(
-  '/health-service/api/collectTemplate/list',
-  'get',
-  { mask: true },
-)
+export const getCollectTemplateList = call<
+  { reportTimeStart?: string; reportTimeEnd?: string; enable: boolean; fileId: string },
+  CollectTemplate[] | null
+>('/health-service/api/collectTemplate/list', 'get', { mask: true })
 /** The days of a month on which something was reported. */
-export const getHealthCalendar = call<Params, number[] | null>(
+export const getHealthCalendar = call<{ fileId: string; month: string }, number[] | null>(
   '/health-service/api/collect/healthCalendar',
   'get',
   { mask: true },
@@ -271,9 +277,13 @@ export const getHealthLogs = (asked: LogAsked) =>
   request<ApiPage<CustomerDynamic>>('/health-service/api/customerDynamic/page', 'get', { ...asked })
 export const addHealthLogs = creating(
   'health log',
-  call('/health-service/api/customerDynamic/record', 'post', { mask: true }),
+  call<{ dynamicType: number; title: string; content: string; images: string[]; fileId?: string }>(
+    '/health-service/api/customerDynamic/record',
+    'post',
+    { mask: true },
+  ),
 )
-export const analysisHealth = call<Params, { suggestProjects?: SuggestProject[] | null } | null>(
+export const analysisHealth = call<{ title: string }, { suggestProjects?: SuggestProject[] | null } | null>(
   '/health-service/api/physique/explain',
   'get',
 )

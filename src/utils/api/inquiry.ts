@@ -1,5 +1,5 @@
 // New-product demands and inquiry sheets.
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -86,12 +86,20 @@ export const addNewProductDemand = creating(
 )
 export const newProductDemandDetail = (id: Id) =>
   request<DemandRecord | null>(`/mallapi/newProductDemand/${path(id)}`, 'get', undefined, true)
-export const inquirySheetsPage = call<Params, ApiPage<InquirySheet>>('/mallapi/inquirySheets/page', 'get', {
-  mask: true,
-})
+export const inquirySheetsPage = call<PageQuery & { state: string }, ApiPage<InquirySheet>>(
+  '/mallapi/inquirySheets/page',
+  'get',
+  {
+    mask: true,
+  },
+)
 export const addInquirySheets = creating('inquiry', call('/mallapi/inquirySheets', 'post', { mask: true }), {
   question: 'trade.maybeAsked',
 })
 export const inquirySheetsDetail = (id: Id) =>
   request<InquirySheet | null>(`/mallapi/inquirySheets/${path(id)}`, 'get', undefined, true)
-export const inquiryUpdateState = call('/mallapi/inquirySheets/updateState', 'put', { mask: true })
+export const inquiryUpdateState = call<{ id: string; state: number }>(
+  '/mallapi/inquirySheets/updateState',
+  'put',
+  { mask: true },
+)

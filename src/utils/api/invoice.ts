@@ -1,6 +1,6 @@
 // Invoices: the orders that can have one, and those that were asked for.
 import { creating } from './creating'
-import type { ApiPage, Params } from './request'
+import type { ApiPage, PageQuery } from './request'
 import { call } from './shared'
 
 // Records
@@ -30,15 +30,39 @@ export interface InvoiceOrder {
   amount?: number | string | null
 }
 
+/** What an invoice is asked for with: a company's has its tax number, a special one all of its facts. */
+export interface InvoiceApplication {
+  orderIds: string[]
+  invoiceContent: string
+  invoiceTitle: string
+  ownerType: number | string
+  invoiceType: number
+  userPhone: string
+  email: string
+  taxpayerNo?: string
+  bankAddr?: string
+  registerPhone?: string
+  bank?: string
+  bankAccount?: string
+}
+
 // Calls
 
-export const getInvoiceOrder = call<Params, ApiPage<InvoiceOrder> | null>('/mallapi/invoice/order', 'get', {
-  mask: true,
-})
-export const saveInvoice = creating('invoice', call('/mallapi/invoice', 'post'), {
+export const getInvoiceOrder = call<PageQuery, ApiPage<InvoiceOrder> | null>(
+  '/mallapi/invoice/order',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const saveInvoice = creating('invoice', call<InvoiceApplication>('/mallapi/invoice', 'post'), {
   by: ['orderIds'],
   question: 'invoiceApply.maybeSent',
 })
-export const getInvoiceOrderList = call<Params, ApiPage<InvoiceRecord> | null>('/mallapi/invoice', 'get', {
-  mask: true,
-})
+export const getInvoiceOrderList = call<PageQuery & { status: string }, ApiPage<InvoiceRecord> | null>(
+  '/mallapi/invoice',
+  'get',
+  {
+    mask: true,
+  },
+)

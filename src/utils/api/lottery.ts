@@ -1,6 +1,6 @@
 // Prize wheels, raffles, blind boxes.
 import type { Code } from '@/common/isCode'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -173,7 +173,7 @@ export const postActiveCount = creating(
 export const drawActive = call('/mallapi/lucky/draw/pickUp', 'post')
 export const getActivityPage = (type: Id, params: Params = {}) =>
   request(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)
-export const getRaffleActivityInfoPage = call<Params, ApiPage<RaffleActivityRecord>>(
+export const getRaffleActivityInfoPage = call<PageQuery & { shopId: Id }, ApiPage<RaffleActivityRecord>>(
   '/mallapi/raffleActivityInfo/shop/page',
   'get',
   { mask: true },
@@ -226,16 +226,19 @@ export const getRaffleResult = ({ spuId, count }: { spuId: Id; count: Id }) =>
   extract<(BlindPrize | null)[] | null>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`)
 export const getRaffleBoxDetailInfo = (id: Id) =>
   request(`/mallapi/rafflePurchase/${path(id)}`, 'get', undefined, true)
-export const getRaffleCheckStock = call('/mallapi/rafflePurchaseSpu/check', 'get', { mask: true })
-export const getRaffleLottery = call<Params, ApiPage<BlindDrawRecord>>(
-  '/mallapi/rafflePurchaseUser/page',
-  'get',
-)
-export const getRaffleRecordsList = call<Params, ApiPage<BlindDrawRecord>>(
-  '/mallapi/rafflePurchaseUser/page',
+export const getRaffleCheckStock = call<{ spuId?: string; activityId?: string; count: number }>(
+  '/mallapi/rafflePurchaseSpu/check',
   'get',
   { mask: true },
 )
+export const getRaffleLottery = call<PageQuery, ApiPage<BlindDrawRecord>>(
+  '/mallapi/rafflePurchaseUser/page',
+  'get',
+)
+export const getRaffleRecordsList = call<
+  PageQuery & { userId: string; giveStatus: string },
+  ApiPage<BlindDrawRecord>
+>('/mallapi/rafflePurchaseUser/page', 'get', { mask: true })
 export const setRaffleBoxReceiveInfo = call('/mallapi/rafflePurchaseUser/receive', 'post', { mask: true })
 export const getRaffleDealPayRecord = call('/mallapi/activityPayRecordInfo', 'post', { mask: true })
 export const getBlindInfo = (id: Id) =>
@@ -244,9 +247,17 @@ export const getBlindResult = ({ spuId, count }: { spuId: Id; count: Id }) =>
   extract<(BlindPrize | null)[] | null>(`/mallapi/blindBox/extract/${path(spuId)}/${path(count)}`)
 export const getBlindBoxDetailInfo = (id: Id) =>
   request<BlindBox | null>(`/mallapi/blindBox/${path(id)}`, 'get', undefined, true)
-export const getBlindCheckStock = call('/mallapi/blindBoxSpu/check', 'get', { mask: true })
-export const getBlindLottery = call<Params, ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/page', 'get')
-export const getRecordsList = call<Params, ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/list', 'get', {
-  mask: true,
-})
+export const getBlindCheckStock = call<{ spuId?: string; boxId?: string }>(
+  '/mallapi/blindBoxSpu/check',
+  'get',
+  { mask: true },
+)
+export const getBlindLottery = call<PageQuery, ApiPage<BlindDrawRecord>>('/mallapi/blindBoxUser/page', 'get')
+export const getRecordsList = call<PageQuery & { giveStatus: string }, ApiPage<BlindDrawRecord>>(
+  '/mallapi/blindBoxUser/list',
+  'get',
+  {
+    mask: true,
+  },
+)
 export const setBlindBoxReceiveInfo = call('/mallapi/blindBoxUser/receive', 'post', { mask: true })

@@ -1,6 +1,6 @@
 // Seckill and market rules.
 import type { MarketSku, SkuRecord, SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, changingGet, path, shopScope, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -99,14 +99,20 @@ export interface SeckillInfo {
 // Calls
 
 export const seckillhallList = call<Params, SeckillHall[] | null>('/mallapi/seckillhall/list', 'get')
-export const seckillinfoPage = call<Params, ApiPage<SeckillInfo>>('/mallapi/seckillinfo/page', 'get')
+export const seckillinfoPage = call<{ seckillHallId: string }, ApiPage<SeckillInfo>>(
+  '/mallapi/seckillinfo/page',
+  'get',
+)
 export const seckillInfoGet = (id: Id) =>
   request<SeckillInfo | null>(`/mallapi/seckillinfo/${path(id)}`, 'get', undefined, true)
-export const getMarketActivityList = call<Params, ApiPage<SpecialOffer>>(
+export const getMarketActivityList = call<PageQuery & { start: number }, ApiPage<SpecialOffer>>(
   '/mallapi/marketBaseRule/page',
   'get',
 )
-export const getMarketSpu = call<Params, SpecialOfferGoods[] | null>('/mallapi/marketBaseRule/spus', 'get')
+export const getMarketSpu = call<PageQuery & { shopId?: Id; id: string }, SpecialOfferGoods[] | null>(
+  '/mallapi/marketBaseRule/spus',
+  'get',
+)
 export const getNewbornInfo = ({ type }: { type: Id }) =>
   request<MarketRuleInfo | null>(`/mallapi/marketBaseRule/${path(type)}`, 'get', undefined, true)
 export const getNewbornSeckill = call<Params, MarketHall[] | null>(
@@ -115,13 +121,20 @@ export const getNewbornSeckill = call<Params, MarketHall[] | null>(
   { mask: true },
 )
 export const sendTemplateInfo = call('/mallapi/marketBaseRule/activityRemind', 'post', { mask: true })
-export const concelTemplateInfo = changingGet('/mallapi/marketBaseRule/cancelRemind', { mask: true })
+export const concelTemplateInfo = changingGet<{ activityId: string; spuId: string }>(
+  '/mallapi/marketBaseRule/cancelRemind',
+  { mask: true },
+)
 export const seckillTime = call<Params, MarketHall[] | null>('/mallapi/marketBaseRule/getMarketHalls', 'get')
 export const getNewbornGoodsList = (params?: Params) =>
   request<ApiPage<MarketGoods>>('/mallapi/marketSpu/page', 'get', { ...shopScope(), ...params }, true)
-export const getNewbornGoodsInfo = call<Params, SpuRecord | null>('/mallapi/marketSpu/get', 'get', {
-  mask: true,
-})
+export const getNewbornGoodsInfo = call<{ activityId: string; spuId: string }, SpuRecord | null>(
+  '/mallapi/marketSpu/get',
+  'get',
+  {
+    mask: true,
+  },
+)
 
 /** The shop it falls back on stays in the caller's record, for the further pages of the list. */
 export const seckillList = (params: Params) => {
@@ -129,7 +142,12 @@ export const seckillList = (params: Params) => {
   return request<ApiPage<MarketGoods>>('/mallapi/marketSpu/page', 'get', params, true)
 }
 
-export const getFullGoodsList = call<Params, SpuRecord[] | null>('/mallapi/marketActivity/get', 'get', {
+export const getFullGoodsList = call<
+  PageQuery & { orderByType: string; orderByFiled: string; id: string },
+  SpuRecord[] | null
+>('/mallapi/marketActivity/get', 'get', {
   mask: true,
 })
-export const setMarketStatistics = call('/mallapi/marketStatistics', 'post', { mask: true })
+export const setMarketStatistics = call<{ activityIds: string[] }>('/mallapi/marketStatistics', 'post', {
+  mask: true,
+})

@@ -1,7 +1,7 @@
 // Paid membership, gifts for recommending.
 import type { Code as ServerCode } from '@/common/isCode'
 import type { CouponRecord } from './coupon'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -71,10 +71,14 @@ export interface VipPurchaseRecord {
 
 // Calls
 
-export const getVipGrade = call<Params, ApiPage<VipGrade>>('/mallapi/userinfolevel/page', 'get', {
-  mask: true,
-})
-export const postJoinVipPay = call<Params, { outTradeNo?: string | null } | null>(
+export const getVipGrade = call<PageQuery & { shopId: Id }, ApiPage<VipGrade>>(
+  '/mallapi/userinfolevel/page',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const postJoinVipPay = call<{ id: string; period: Id }, { outTradeNo?: string | null } | null>(
   '/mallapi/userinfolevel/buy',
   'post',
   { mask: true },
@@ -84,6 +88,9 @@ export const getMyVipInfoPage = call<Params, ApiPage<VipPurchaseRecord>>(
   '/mallapi/userinfolevel/record/page',
   'get',
 )
-export const shareBindPolited = call('/mallapi/cRecomHasGift/receive', 'post')
+export const shareBindPolited = call<{ recomHasGiftUserId: string; justNowRegister: number }>(
+  '/mallapi/cRecomHasGift/receive',
+  'post',
+)
 export const shareCreatPolited = (id: Id) =>
   request<string | null>(`/mallapi/cRecomHasGift/recommend/${path(id)}`, 'post')

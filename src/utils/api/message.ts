@@ -1,6 +1,6 @@
 // Site messages, push, customer service.
 import type { AwardCoupon } from './giftBag'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage } from './request'
 import { call, path, type Id } from './shared'
 
 // Records
@@ -37,7 +37,10 @@ export const getJiguangMessages = ({
     `/mallapi/jiguang/messages?userName=${path(userName)}&beginTime=${path(beginTime)}&endTime=${path(endTime)}`,
     'get',
   )
-export const getMessagePage = call<Params, ApiPage<CouponMessage> | null>('/mallapi/message/page', 'get')
+export const getMessagePage = call<{ messageType: number; readed: boolean }, ApiPage<CouponMessage> | null>(
+  '/mallapi/message/page',
+  'get',
+)
 export const toReadAllByType = (messageType: Id = 4) =>
   request(`/mallapi/message/toReadAllByType?messageType=${path(messageType)}`, 'post', {})
 export const adminSendMsg = call('/mallapi/tim/sendMsg', 'post')

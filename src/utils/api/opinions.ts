@@ -6,7 +6,9 @@ import { call, listBody } from './shared'
 
 export const sentCommt = creating(
   'article comment',
-  call('/mallapi/articleinfo/comment', 'post', { mask: true }),
+  call<{ content: string; articleId: string; parentId: string }>('/mallapi/articleinfo/comment', 'post', {
+    mask: true,
+  }),
 )
 export const goodsAppraisesAdd = creating(
   'appraisal',

@@ -5,7 +5,7 @@ import type { RemarkAnswer } from './activity'
 import { creating } from './creating'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
 import { operation } from './operation'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
@@ -103,6 +103,8 @@ export interface ComputePriceItem extends Partial<LabourNumbers> {
   /** Empty when nothing is sent to the buyer. */
   freightTemplateId?: string
   quotationId?: string | null
+  /** The extra ingredients of a dish. */
+  orderMaterialIds?: string[]
 }
 
 /** The cart asks with the items and their activities only. */
@@ -122,8 +124,8 @@ export interface ComputePriceRequest {
   isIntegralOrder?: boolean
   enablePoint?: boolean
   enableLabour?: boolean
-  /** 7: a cycle purchase. */
-  orderTag?: number
+  /** 3 food, 7 a cycle purchase. */
+  orderTag?: number | string
   shopFullReductionSpu?: FullReductionGroup[]
   /** The platform's activity. */
   platformFullReductionSpuId?: string
@@ -536,12 +538,18 @@ export interface DeliveryRange {
 export const orderSub = (params?: Params) =>
   request('/mallapi/orderinfo', 'post', params, true, groupLeaderHeaders())
 export const getPayStatus = (id: Id) => request(`/mallapi/orderinfo/getOrderStatus/${path(id)}`, 'get')
-export const orderPage = call<Params, ApiPage<OrderInfo>>('/mallapi/orderinfo/page', 'get')
-export const virtualOrderPage = call<Params, ApiPage<OrderInfo>>(
+export const orderPage = call<PageQuery & { orderTag?: number; orderTypes?: number }, ApiPage<OrderInfo>>(
+  '/mallapi/orderinfo/page',
+  'get',
+)
+export const virtualOrderPage = call<PageQuery, ApiPage<OrderInfo>>(
   '/mallapi/orderinfo/virtualOrder/page',
   'get',
 )
-export const cancelVirtualOrder = call('/mallapi/orderinfo/service/cancel', 'put')
+export const cancelVirtualOrder = call<{ orderId: string; refundAmount: Id | null; callbackUrl?: string }>(
+  '/mallapi/orderinfo/service/cancel',
+  'put',
+)
 export const orderGet = (id: Id) => request<OrderInfo | null>(`/mallapi/orderinfo/${path(id)}`, 'get')
 export const orderCancel = (id: Id) =>
   request(`/mallapi/orderinfo/cancel/${path(id)}`, 'put', undefined, true)
@@ -550,20 +558,24 @@ export const orderReceive = (id: Id) =>
 export const orderDel = (id: Id) => request(`/mallapi/orderinfo/${path(id)}`, 'delete')
 export const orderCountAll = call<Params, Record<string, number> | null>('/mallapi/orderinfo/countAll', 'get')
 export const orderLogisticsGet = (id: Id) => request(`/mallapi/orderinfo/orderlogistics/${path(id)}`, 'get')
-export const unifiedOrder = call<Params, { codeUrl?: string } | null>(
-  '/mallapi/orderinfo/unifiedOrder2',
-  'post',
-  { mask: true },
-)
-export const checkOrderAddressAllowOrder = call<Params, DeliveryRange | null>(
-  '/mallapi/orderinfo/checkOrderAddressAllowOrder',
-  'get',
-)
-export const rechargeIntegral = call<Params, { investId?: string | number } | null>(
-  '/mallapi/orderinfo/unifiedOrder3',
-  'post',
-  { mask: true },
-)
+export const unifiedOrder = call<
+  {
+    paymentType?: string
+    pointsOrderType?: number
+    id?: string
+    tradeType?: string
+    paymentVoucher?: string
+  },
+  { codeUrl?: string } | null
+>('/mallapi/orderinfo/unifiedOrder2', 'post', { mask: true })
+export const checkOrderAddressAllowOrder = call<
+  { shopId: string; userAddresId?: string },
+  DeliveryRange | null
+>('/mallapi/orderinfo/checkOrderAddressAllowOrder', 'get')
+export const rechargeIntegral = call<
+  { outTime: string; tradeType: string; relationId: string; paymentType: string },
+  { investId?: string | number } | null
+>('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
 export const orderRecord = (page: { current: number; size?: number | null }, body?: Params) =>
   request<ApiPage<PaidOrder> | null>(
     `/mallapi/orderinfo/order-record?current=${path(page.current)}&size=${path(page.size ?? 10)}`,
@@ -576,7 +588,12 @@ export const getVirtualOrder = call<Params, ApiPage<OrderInfo>>(
   'get',
   { mask: true },
 )
-export const getBlindPay = call('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
+export const getBlindPay = call<{
+  outTime?: string
+  relationId?: string
+  tradeType: string
+  paymentType: string
+}>('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
 export const getLogisticsInfo = (id: Id) =>
   request<ParcelTrace | null>(
     `/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`,
@@ -584,9 +601,13 @@ export const getLogisticsInfo = (id: Id) =>
     undefined,
     true,
   )
-export const computePrice = call<Params, ComputePriceReply>('/mallapi/orderinfo/computePrice', 'post', {
-  mask: true,
-})
+export const computePrice = call<ComputePriceRequest, ComputePriceReply>(
+  '/mallapi/orderinfo/computePrice',
+  'post',
+  {
+    mask: true,
+  },
+)
 
 /** Places an order. The server reads a line's price from `salePrice`; some pages give `salesPrice` alone. */
 export const orderNew = (params: Params) => {
@@ -603,7 +624,10 @@ export const getRaffleLogisticsInfo = (id: Id) =>
   request(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
 export const getOrderLogistics = (id: Id) =>
   request<OrderAddress[] | null>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
-export const updateOrderLogistics = call('/mallapi/orderinfo/orderLogisticsSave', 'post')
+export const updateOrderLogistics = call<{ orderId?: string; userAddressId?: string }>(
+  '/mallapi/orderinfo/orderLogisticsSave',
+  'post',
+)
 export const createOrder = creating(
   'order',
   (order: CreateOrderRequest) =>
@@ -625,15 +649,22 @@ export const getOrderLogisticsDetail = (id: Id) =>
 export const orderNoPayGet = (id: Id) => request<PayableOrder | null>(`/mallapi/order/${path(id)}`, 'get')
 export const orderItemGet = (id: Id) => request<OrderItem | null>(`/mallapi/orderitem/${path(id)}`, 'get')
 export const calcGoodsFreight = call('/mallapi/freight/calFee', 'post')
-export const deliveryScheduleDay = call<Params, string[] | null>('/mallapi/deliverySchedule/getDay', 'get', {
-  mask: true,
-})
-export const deliveryScheduleOrder = call<Params, ApiPage<DeliveryScheduleRecord>>(
-  '/mallapi/deliverySchedule/order/page',
+export const deliveryScheduleDay = call<{ dateRange: string }, string[] | null>(
+  '/mallapi/deliverySchedule/getDay',
   'get',
-  { mask: true },
+  {
+    mask: true,
+  },
 )
-export const deliveryScheduleUpdate = call('/mallapi/deliverySchedule', 'put', { mask: true })
+export const deliveryScheduleOrder = call<
+  PageQuery & { day?: string; orderId?: string },
+  ApiPage<DeliveryScheduleRecord>
+>('/mallapi/deliverySchedule/order/page', 'get', { mask: true })
+export const deliveryScheduleUpdate = call<{
+  id?: string
+  deliveryState?: number
+  shouldDeliveryTime?: string
+}>('/mallapi/deliverySchedule', 'put', { mask: true })
 export const cycleMarketList = call<Params, ApiPage<CycleMarketSku>>('/mallapi/cycleMarket/sku/page', 'get', {
   mask: true,
 })

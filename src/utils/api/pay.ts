@@ -96,9 +96,13 @@ export const getUnderlinePaymentInfo = () =>
   request<TransferAccount | null>('/mallapi/tenantPaymentInfo', 'get', undefined, true)
 export const getShopInfo = (id: Id) =>
   request<PaidShop | null>(`/mallapi/offline/getShopInfo/${path(id)}`, 'get', undefined, true)
-export const getSendCoin = call<Params, number | string | null>('/mallapi/offline/query/integral', 'get', {
-  quiet: true,
-})
+export const getSendCoin = call<{ shopId: string; amount: number }, number | string | null>(
+  '/mallapi/offline/query/integral',
+  'get',
+  {
+    quiet: true,
+  },
+)
 export const shopPayOrderSub = creating(
   'bill',
   (bill: Params) => request<CounterOrder | null>('/mallapi/offline/submit', 'post', bill, true),
@@ -109,6 +113,9 @@ export const getInvestPayStatus = (investId: Id) =>
 export const getInvestList = call<Params, RechargeOption[] | null>('/mallapi/invest/option/list', 'get', {
   mask: true,
 })
-export const investRecharge = call<Params, { orderNo?: string } | null>('/mallapi/invest/submit', 'post', {
+export const investRecharge = call<
+  { fromSource: string; tradeType: string; amount: string; optionId: string; paymentType: string },
+  { orderNo?: string } | null
+>('/mallapi/invest/submit', 'post', {
   mask: true,
 })

@@ -1,6 +1,6 @@
 // Points and daily sign-in.
 import type { SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, groupLeaderHeaders, path, type Id } from './shared'
 
 // Records
@@ -76,24 +76,31 @@ export const pointsCategoryGet = (params?: Params) =>
   request<PointsCategory[] | null>('/mallapi/pointscategory/list', 'get', { version: 'v2', ...params })
 export const pointsDetailGet = (id: Id) => request(`/mallapi/pointsinfo/${path(id)}`, 'get', undefined, true)
 /** A record may stand for the goods that it carries. */
-export const pointsGoodsSpusGet = call<Params, ApiPage<SpuRecord & { goodsSpu?: SpuRecord | null }>>(
-  '/mallapi/pointsinfo/spus',
-  'get',
-  { mask: true },
-)
+export const pointsGoodsSpusGet = call<
+  PageQuery & { min?: number; max?: number; shopId?: Id },
+  ApiPage<SpuRecord & { goodsSpu?: SpuRecord | null }>
+>('/mallapi/pointsinfo/spus', 'get', { mask: true })
 export const coinOrderInfo = (params?: Params) =>
   request('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
-export const pointsRecordPage = call<Params, ApiPage<PointsRecord> | null>(
+export const pointsRecordPage = call<PageQuery & { recordType?: string }, ApiPage<PointsRecord> | null>(
   '/mallapi/pointsrecord/page',
   'get',
 )
 export const rewardPoints = call('/mallapi/pointsrecord', 'post', { quiet: true })
-export const integralAssistRecord = call('/mallapi/integralAssistRecord', 'post', { mask: true })
-export const getByUserCodeAndSpuId = call<Params, AssistRecord | null>(
+export const integralAssistRecord = call<{ spuId: string; pointsId: string }>(
+  '/mallapi/integralAssistRecord',
+  'post',
+  { mask: true },
+)
+export const getByUserCodeAndSpuId = call<{ userCode: string; spuId: string }, AssistRecord | null>(
   '/mallapi/integralAssistRecord/getByUserCodeAndSpuId',
   'get',
 )
-export const integralAssistUserRecord = call('/mallapi/integralAssistUserRecord', 'post', { mask: true })
+export const integralAssistUserRecord = call<{
+  integralAssistRecordId?: string
+  spuId: string
+  pointsId?: string
+}>('/mallapi/integralAssistUserRecord', 'post', { mask: true })
 export const signConfigPage = call('/mallapi/signconfig/page', 'get')
 export const userSign = call('/mallapi/signrecord/user', 'post')
 export const getSignRecord = call<Params, SignRecord | null>('/mallapi/signrecord/user', 'get')

@@ -35,8 +35,12 @@ export interface RealName {
 
 export const getIdCardCheck = call<Params, boolean | null>('/mallapi/userinfo/real/name/check', 'get')
 export const getIdCard = call<Params, RealName | null>('/mallapi/userinfo/real/name/authentication', 'get')
-export const saveIdCard = call('/mallapi/userinfo/real/name/authentication', 'post', { mask: true })
-export const saveCardAndName = call('/mallapi/user/verified', 'post', { mask: true })
+export const saveIdCard = call<{ realName: string; idCard: string }>(
+  '/mallapi/userinfo/real/name/authentication',
+  'post',
+  { mask: true },
+)
+export const saveCardAndName = call<PayoutAccount>('/mallapi/user/verified', 'post', { mask: true })
 export const getCardAndName = call<Params, PayoutAccount | null>('/mallapi/user/verified', 'get', {
   mask: true,
 })

@@ -1,7 +1,7 @@
 // Recharge cards and package cards.
 import type { Code } from '@/common/isCode'
 import type { GivenCoupon } from './membership'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, changingGet, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -130,17 +130,15 @@ export const launchWealth = creating('points', call('/mallapi/asset/launch', 'po
   by: ['userId', 'phone'],
   question: 'userIntegral.maybeGiven',
 })
-export const getRechargeCardList = call<Params, ApiPage<RechargeCardRecord>>(
-  '/mallapi/rechargecard/page',
-  'get',
-  { mask: true },
-)
-export const getMyRechargeCardList = call<Params, ApiPage<CardUserRecord>>(
-  '/mallapi/rechargecard/user/page',
-  'get',
-  { mask: true },
-)
-export const getOrderRechargeCardList = call<Params, UsableRechargeCard[] | null>(
+export const getRechargeCardList = call<
+  PageQuery & { shopId?: Id; cardType: number },
+  ApiPage<RechargeCardRecord>
+>('/mallapi/rechargecard/page', 'get', { mask: true })
+export const getMyRechargeCardList = call<
+  PageQuery & { cardType?: number; shopId?: Id },
+  ApiPage<CardUserRecord>
+>('/mallapi/rechargecard/user/page', 'get', { mask: true })
+export const getOrderRechargeCardList = call<{ shopId: Id }, UsableRechargeCard[] | null>(
   '/mallapi/rechargecard/user/availableRechargeCard',
   'get',
   { quiet: true },
@@ -153,25 +151,49 @@ export const postPayRechargeCard = (params: Params, shopId: Id) =>
   request<{ outTradeNo?: string | null } | null>('/mallapi/rechargecard/user', 'post', params, true, {
     'shop-id': String(shopId),
   })
-export const postPayRechargeCardBalance = call<Params, { tradeNo?: string } | null>(
-  '/mallapi/rechargecard/user/recharge',
-  'post',
-  { mask: true },
+export const postPayRechargeCardBalance = call<
+  { amount: string; cardId: string; userRechargeCardId: string },
+  { tradeNo?: string } | null
+>('/mallapi/rechargecard/user/recharge', 'post', { mask: true })
+export const canreserve = call<{ spuId: string; shopId?: string }, boolean | null>(
+  '/mallapi/rechargecard/user/canreserve',
+  'get',
 )
-export const canreserve = call<Params, boolean | null>('/mallapi/rechargecard/user/canreserve', 'get')
-export const packageAvailable = call<Params, UsableCard[] | null>(
+export const packageAvailable = call<{ spuId: string; shopId: string | null }, UsableCard[] | null>(
   '/mallapi/rechargecard/user/available',
   'get',
 )
-export const giveCard = changingGet('/mallapi/rechargecard/user/giveCard', { mask: true })
-export const receiveCard = changingGet<Params, string | null>('/mallapi/rechargecard/user/receiveCard', {
+export const giveCard = changingGet<{ cardUserRecordId: string }>('/mallapi/rechargecard/user/giveCard', {
   mask: true,
 })
+export const receiveCard = changingGet<{ cardUserRecordId: string }, string | null>(
+  '/mallapi/rechargecard/user/receiveCard',
+  {
+    mask: true,
+  },
+)
 export const getPackList = call('/mallapi/goodspackage', 'get')
-export const getPackListPage = call<Params, ApiPage<PackageCard> | null>('/mallapi/goodspackage/page', 'get')
-export const packageDetail = call<Params, PackageCard | null>('/mallapi/goodspackage/get', 'get')
-export const launchPackageCard = call<Params, GivenUses | null>('/mallapi/goodspackage/launch', 'post', {
-  mask: true,
-})
-export const receiveServerPackage = call<Params, string | null>('/mallapi/goodspackage/receive', 'post')
-export const cancelCard = call('/mallapi/goodspackagedetail/reduce', 'post', { mask: true })
+export const getPackListPage = call<
+  PageQuery & { status: number; userId?: string },
+  ApiPage<PackageCard> | null
+>('/mallapi/goodspackage/page', 'get')
+export const packageDetail = call<{ id: string; gived: number }, PackageCard | null>(
+  '/mallapi/goodspackage/get',
+  'get',
+)
+export const launchPackageCard = call<{ goodsPackageDetailId: Id; giveNum: Id }, GivenUses | null>(
+  '/mallapi/goodspackage/launch',
+  'post',
+  {
+    mask: true,
+  },
+)
+export const receiveServerPackage = call<{ giveNum?: string; goodsPackageDetailId?: string }, string | null>(
+  '/mallapi/goodspackage/receive',
+  'post',
+)
+export const cancelCard = call<{ goodsPackageDetailId: Id; reduceCount: Id; type: number }>(
+  '/mallapi/goodspackagedetail/reduce',
+  'post',
+  { mask: true },
+)

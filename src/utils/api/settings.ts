@@ -59,9 +59,13 @@ export interface WxAppRecord {
 
 // Calls
 
-export const getTenantConfig = call<Params, TenantShopConfig | null>('/mallapi/tenant/config', 'get', {
-  mask: true,
-})
+export const getTenantConfig = call<{ userId: string }, TenantShopConfig | null>(
+  '/mallapi/tenant/config',
+  'get',
+  {
+    mask: true,
+  },
+)
 export const getTenantInfo = () =>
   request<{ name?: string; phone?: string } | null>('/mallapi/tenant/info', 'get', undefined, true)
 export const getSysconfig = <T = unknown>(asked: { key: string }) =>
@@ -79,7 +83,11 @@ export const getRichText = (params?: Params) =>
   request<AgreementText[] | null>('/mallapi/agreementInfo', 'get', params, true, {
     'tenant-id': appConfig.tenantId,
   })
-export const signContract = call('/mallapi/agreementInfo/sign', 'post', { mask: true })
+export const signContract = call<{ userId?: string; agreementId?: string; signFile?: string }>(
+  '/mallapi/agreementInfo/sign',
+  'post',
+  { mask: true },
+)
 export const agreementInfo = (type: Id) =>
   request<AgreementText[] | null>(`/mallapi/agreementInfo?type=${path(type)}`, 'get', undefined, true)
 export const wxAppConfig = (wxAppId: Id) =>

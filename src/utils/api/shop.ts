@@ -1,7 +1,7 @@
 // Shops and pick-up points.
 import type { MicroShopInfo, ShopId } from '@/app/store'
 import type { SpuRecord } from './goods'
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, listBody, path, type Id } from './shared'
 import type { TakeawayShop } from './takeaway'
 
@@ -68,32 +68,44 @@ export interface AngelRecord {
 
 // Calls
 
-export const shopInfoPage = call<Params, ApiPage<ShopRecord>>('/mallapi/shopinfo/page', 'get')
-export const shopInfoPageWithSpu = call<Params, ApiPage<ShopRecord>>('/mallapi/shopinfo/pagewithspu', 'get')
+export const shopInfoPage = call<PageQuery & { type?: number }, ApiPage<ShopRecord>>(
+  '/mallapi/shopinfo/page',
+  'get',
+)
+export const shopInfoPageWithSpu = call<PageQuery & { type?: Id; name?: string }, ApiPage<ShopRecord>>(
+  '/mallapi/shopinfo/pagewithspu',
+  'get',
+)
 export const shopInfoGet = (id: Id) =>
   request<ShopRecord | null>(`/mallapi/shopinfo/${path(id)}`, 'get', undefined, false, {}, false)
 export const simpleShopInfoGet = (id: Id) =>
   request<ShopRecord | null>(`/mallapi/shopinfo/simple/${path(id)}`, 'get')
 export const getDiyShopList = (ids: Id[]) =>
   request<ShopRecord[]>('/mallapi/shopinfo/getShopInfoByIds', 'post', listBody(ids))
-export const getServerSupportShop = call<Params, ApiPage<ShopRecord>>(
+export const getServerSupportShop = call<PageQuery & { spuId: string }, ApiPage<ShopRecord>>(
   '/mallapi/shopinfo/getServiceSpuShop',
   'get',
 )
-export const getNearShopList = call<Params, ApiPage<ShopRecord>>('/mallapi/shopinfo/near/search', 'get', {
+export const getNearShopList = call<
+  PageQuery & { latitude?: Id; longitude?: Id; name?: string; type?: number; keyword?: string },
+  ApiPage<ShopRecord>
+>('/mallapi/shopinfo/near/search', 'get', {
   mask: true,
 })
-export const getAngelList = call<Params, AngelRecord[] | null>('/mallapi/shopinfo/angel', 'get', {
-  mask: true,
-})
+export const getAngelList = call<{ shopId: Id; cateId: string }, AngelRecord[] | null>(
+  '/mallapi/shopinfo/angel',
+  'get',
+  {
+    mask: true,
+  },
+)
 export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', { quiet: true })
 export const getNearlyFoodShop = (shopId: Id) =>
   request<TakeawayShop | null>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
-export const getMicroShop = call<Params, MicroShopInfo[] | null>(
-  '/mallapi/shopinfo/getRecentMicroShop',
-  'post',
-  { mask: true },
-)
+export const getMicroShop = call<
+  { longitude: number; latitude: number; city?: string; province?: string; distance?: number },
+  MicroShopInfo[] | null
+>('/mallapi/shopinfo/getRecentMicroShop', 'post', { mask: true })
 export const getStoreRelatedProducts = call('/mallapi/shopinfo/getSpus', 'get')
 export const bindUserToShop = (shopCode: Id) =>
   request<{ shopId?: ShopId; name?: string } | null>(
@@ -109,7 +121,7 @@ export const getShopInfoByKey = (shopCode: Id) =>
     {},
     false,
   )
-export const getShopListMode = call<Params, ApiPage<ShopRecord> | null>(
+export const getShopListMode = call<PageQuery & { type?: Id; name?: string }, ApiPage<ShopRecord> | null>(
   '/mallapi/shopinfo/indexShopList',
   'get',
 )
@@ -117,10 +129,10 @@ export const getNearbyShops = (params?: Params, method = 'get') =>
   request<TakeawayShop[] | null>('/mallapi/shopinfo/searchShop', method, params)
 export const getFoodShop = (shopId: Id) =>
   request<TakeawayShop | null>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
-export const getMicroShopByGeneral = call<Params, ShopRecord[] | null>(
-  '/mallapi/shopinfo/getMicroShopByGeneral',
-  'get',
-)
+export const getMicroShopByGeneral = call<
+  PageQuery & { shopCategoryCode?: string; type?: Id; name?: string; shopId: Id },
+  ShopRecord[] | null
+>('/mallapi/shopinfo/getMicroShopByGeneral', 'get')
 export const getShopImg = (shopId: Id) =>
   request<ShopSlide[] | null>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
 export const getGoodsCategory = call('/mall/goodscategory/tree/open', 'get')

@@ -1,6 +1,6 @@
 // Applying for a shop.
 import { hasCode } from '@/common/isCode'
-import { request, type Params } from './request'
+import { request, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
 import { tenantRequest } from './tenant'
 import { creating } from './creating'
@@ -25,7 +25,7 @@ export const getShopUrl = () =>
   request<string | null>('/mallapi/shopinfo/apply/address', 'get', undefined, true)
 export const getfirmShop = (enterpriseId: Id, params?: Params) =>
   request<FirmShop | null>(`/mallapi/shopinfo/enterprise/status/${path(enterpriseId)}`, 'get', params, true)
-export const getShopLevel = call<Params, ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
+export const getShopLevel = call<PageQuery, ShopLevel[] | null>('/mallapi/shopapply/level', 'get')
 /** Its shop is applied for by the number that it gets. */
 export const postEnterprise = creating(
   'enterprise shop',

@@ -2,7 +2,7 @@
 import type { CouponRecord } from './coupon'
 import type { MarketActivity, SpuRecord } from './goods'
 import type { FullReductionGroup, PlacedOrder, PricedItem } from './order'
-import { request, type ApiPage, type ApiReply, type Params } from './request'
+import { request, type ApiPage, type ApiReply, type PageQuery } from './request'
 import { call, changingGet, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 import { creating } from './creating'
@@ -235,16 +235,22 @@ export interface CheckoutCart {
 
 export const saveOrUpdateAddress = creating(
   'food address',
-  call<Params, FoodUserAddress | null>('/mallapi/foodAddr/saveOrUpdate', 'post'),
+  call<FoodUserAddress, FoodUserAddress | null>('/mallapi/foodAddr/saveOrUpdate', 'post'),
 )
 export const getMyAddressList = () =>
   request<FoodUserAddress[] | null>('/mallapi/foodAddr/getMyAddressList', 'get')
-export const getMyAddressDetail = call<Params, FoodUserAddress | null>('/mallapi/foodAddr/getDetail', 'get')
+export const getMyAddressDetail = call<{ id?: string }, FoodUserAddress | null>(
+  '/mallapi/foodAddr/getDetail',
+  'get',
+)
 export const deleteAddress = (id: Id) =>
   changingGet<void>(`/mallapi/foodAddr/delete/${path(id)}`, { mask: true })()
 export const getUserDefaultAddress = () =>
   request<FoodUserAddress | null>('/mallapi/foodAddr/getUserDefault', 'get')
-export const takeawayOrderPage = call<Params, ApiPage<TakeawayOrder>>('/mallapi/foodorder/page', 'get')
+export const takeawayOrderPage = call<
+  PageQuery & { appraisesStatus?: number; status?: string },
+  ApiPage<TakeawayOrder>
+>('/mallapi/foodorder/page', 'get')
 export const payOrder = call('/mallapi/foodorder', 'post')
 export const cancel = (id: Id) => request(`/mallapi/foodorder/cancel/${path(id)}`, 'put')
 export const getfoodorder = (id: Id) => request<TakeawayOrder | null>(`/mallapi/foodorder/${path(id)}`, 'get')
@@ -252,10 +258,16 @@ export const Reminder = (id: Id): Promise<ApiReply<unknown> & { ok?: boolean }> 
   changingGet<void>(`/mallapi/foodorder/reminder/${path(id)}`)()
 export const getSpuMaterialInfo = (id: Id) =>
   request<DishExtra[] | null>(`/mallapi/foodmaterial/getSpuMaterialInfo/${path(id)}`, 'get')
-export const foodusercollectAdd = call('/mallapi/foodusercollect', 'post')
+export const foodusercollectAdd = call<{ relationIds: string[]; type: string }>(
+  '/mallapi/foodusercollect',
+  'post',
+)
 export const foodusercollectDel = (id: Id) => request(`/mallapi/foodusercollect/${path(id)}`, 'delete')
-export const getShopCart = call<Params, TakeawayCart | null>('/mallapi/shopCart/get', 'get')
-export const clearShopCart = changingGet('/mallapi/shopCart/clear')
-export const addShopCart = call('/mallapi/shopCart/add', 'post')
+export const getShopCart = call<
+  { shopId: string; latitude?: Amount; longitude?: Amount; totalPackagingAmount?: Amount },
+  TakeawayCart | null
+>('/mallapi/shopCart/get', 'get')
+export const clearShopCart = changingGet<{ shopId: string }>('/mallapi/shopCart/clear')
+export const addShopCart = call<TakeawayCartChange>('/mallapi/shopCart/add', 'post')
 export const getCartTrue = (shopId: Id) => request('/mallapi/shopCart/check', 'get', { shopId })
-export const postShopCart = call('/mallapi/shopCart/another', 'post')
+export const postShopCart = call<TakeawayOrder>('/mallapi/shopCart/another', 'post')

@@ -39,21 +39,40 @@ export const userInfoUpdateByMp = call('/mallapi/userinfo/mp', 'put', { mask: tr
 export const userInfoGet = () => request<UserInfo | null>('/mallapi/userinfo', 'get')
 export const getUserInfoByCode = call('/mallapi/userinfo/byCode', 'get', { quiet: true })
 export const userInfoUpdate = call('/mallapi/userinfo', 'put', { mask: true })
-export const userAvatarGet = call<Params, UserFace | null>('/mallapi/userinfo/headimg', 'get')
-export const getUserCoin = call<Params, AssetSum[] | null>('/mallapi/userinfo/das/asset', 'get')
+export const userAvatarGet = call<{ userId: string; tenantId: string }, UserFace | null>(
+  '/mallapi/userinfo/headimg',
+  'get',
+)
+export const getUserCoin = call<{ assetTypes: number }, AssetSum[] | null>(
+  '/mallapi/userinfo/das/asset',
+  'get',
+)
 export const distributionPromotionPage = call<Params, ApiPage<PromotedUser> | null>(
   '/mallapi/userinfo/page',
   'get',
 )
-export const disMemberInfo = call<Params, DisMember | null>('/mallapi/userinfo/getDisMemberInfo', 'get', {
+export const disMemberInfo = call<{ code: string }, DisMember | null>(
+  '/mallapi/userinfo/getDisMemberInfo',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const addBindGroupLeader = call<{ h: string; s: string }>('/mallapi/userinfo/headgroup/bind', 'post')
+export const getUserSumary = call<{ assetTypes: string }, AssetSum[] | null>(
+  '/mallapi/userinfo/das/asset',
+  'get',
+  {
+    mask: true,
+  },
+)
+export const checkUser = call<{ phone?: string; id?: string }>('/mallapi/userinfo/checkUser', 'get', {
   mask: true,
 })
-export const addBindGroupLeader = call('/mallapi/userinfo/headgroup/bind', 'post')
-export const getUserSumary = call<Params, AssetSum[] | null>('/mallapi/userinfo/das/asset', 'get', {
+export const checkUsernoModal = call<{ phone: string }>('/mallapi/userinfo/checkUser', 'get', {
   mask: true,
+  quiet: true,
 })
-export const checkUser = call('/mallapi/userinfo/checkUser', 'get', { mask: true })
-export const checkUsernoModal = call('/mallapi/userinfo/checkUser', 'get', { mask: true, quiet: true })
 export const getMembers = call('/mallapi/userinfo/getUserListByType', 'get', { mask: true })
 export const getByPhone = (phone: Id) =>
   request<{ id?: string } | null>(`/mallapi/userinfo/getByPhone/${path(phone)}`, 'get')
@@ -65,8 +84,13 @@ export const userRecord = () => request<ConsumptionRecord | null>('/mallapi/user
 /** Sharing may earn points. */
 export const shareGivePoint = () =>
   request('/mallapi/pointsrecord/share', 'post', undefined, false, {}, false)
-export const addUsershop = call('/mallapi/usershop', 'post')
-export const getupms = call<Params, number | string | null>('/upms/user/count', 'get', { mask: true })
+export const addUsershop = call<{ shopId: Id; bindType: number; remarks: string }>(
+  '/mallapi/usershop',
+  'post',
+)
+export const getupms = call<{ phone: string }, number | string | null>('/upms/user/count', 'get', {
+  mask: true,
+})
 
 /** The enterprise that the user acts for, and what they may do there. */
 export const getfirm = call<Params, EnterpriseRecord | null>('/mallapi/enterprise/info', 'get', {

@@ -1,5 +1,5 @@
 // Video library and live rooms.
-import { request, type ApiPage, type Params } from './request'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, changingGet, path, type Id } from './shared'
 import { creating } from './creating'
 
@@ -54,25 +54,42 @@ export const getByVideoGroup = call<Params, VideoGroup[] | null>(
   'get',
   { mask: true },
 )
-export const getVideoInfoList = call<Params, Partial<ApiPage<VideoRecord>>>(
+export const getVideoInfoList = call<PageQuery & { title: string }, Partial<ApiPage<VideoRecord>>>(
   '/mallapi/videoInfo/list',
   'get',
   { mask: true },
 )
 export const getVideoInfoDetail = (id: Id) =>
   request<VideoRecord | null>(`/mallapi/videoInfo/${path(id)}`, 'get', undefined, true)
-export const getVideoList = call<Params, Partial<ApiPage<VideoRecord>>>('/mallapi/videoInfo/list', 'get')
+export const getVideoList = call<{ videoGroupId: string }, Partial<ApiPage<VideoRecord>>>(
+  '/mallapi/videoInfo/list',
+  'get',
+)
 /** 1: the user likes the video. */
-export const getVideoLikesStatus = call<Params, number | string | null>('/mallapi/videoLikes/status', 'get', {
-  mask: true,
-})
+export const getVideoLikesStatus = call<{ userId: string; videoId: string }, number | string | null>(
+  '/mallapi/videoLikes/status',
+  'get',
+  {
+    mask: true,
+  },
+)
 /** Gives the user's like, or takes it back. */
-export const videoLikesHandle = changingGet('/mallapi/videoLikes/likes', { mask: true })
-export const getVideoComment = call<Params, VideoComment[] | null>('/mallapi/videoRemark/getRemarks', 'get', {
-  mask: true,
-})
+export const videoLikesHandle = changingGet<{ userId: string; videoId: string }>(
+  '/mallapi/videoLikes/likes',
+  { mask: true },
+)
+export const getVideoComment = call<{ videoId: string }, VideoComment[] | null>(
+  '/mallapi/videoRemark/getRemarks',
+  'get',
+  {
+    mask: true,
+  },
+)
 /** `level` 0 with the video's id, or 1 with the id of the comment that is answered. */
-export const addVideoComment = creating('video comment', call('/mallapi/videoRemark', 'post', { mask: true }))
+export const addVideoComment = creating(
+  'video comment',
+  call<{ level: number; relationId: string; remark: string }>('/mallapi/videoRemark', 'post', { mask: true }),
+)
 export const liveRoomInfoList = call<Params, LiveRoomRecord[] | null>(
   '/mallapi/wxmalive/roominfo/list',
   'get',

@@ -1,5 +1,4 @@
 // Member account of the wallet, banks.
-import type { Params } from './request'
 import { call, formEncoded } from './shared'
 
 // Records
@@ -18,18 +17,25 @@ export interface ContractStart {
 
 // Calls
 
-export const tonglianSendCode = call('/payapi/upi/special/tonglianbiz/sendCode', 'post', {
-  headers: formEncoded,
-})
-export const tonglianBindPhone = call('/payapi/upi/special/tonglianbiz/bindPhone', 'post', {
-  headers: formEncoded,
-})
-export const tonglianSignContract = call<Params, ContractStart | null>(
-  '/payapi/upi/special/tonglianbiz/signContract',
+export const tonglianSendCode = call<{ phone: string; userId?: string; tenantId: string }>(
+  '/payapi/upi/special/tonglianbiz/sendCode',
   'post',
-  { headers: formEncoded },
+  {
+    headers: formEncoded,
+  },
 )
-export const getPayUserInfo = call<Params, AllinpayMemberInfo | null>(
+export const tonglianBindPhone = call<{ code: string; phone: string; userId?: string; tenantId: string }>(
+  '/payapi/upi/special/tonglianbiz/bindPhone',
+  'post',
+  {
+    headers: formEncoded,
+  },
+)
+export const tonglianSignContract = call<
+  { webUrl: string; userId?: string; tenantId: string },
+  ContractStart | null
+>('/payapi/upi/special/tonglianbiz/signContract', 'post', { headers: formEncoded })
+export const getPayUserInfo = call<{ userId?: string; tenantId: string }, AllinpayMemberInfo | null>(
   '/payapi/upi/user/queryPayUserInfo',
   'get',
   { mask: true },

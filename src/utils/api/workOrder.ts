@@ -1,6 +1,6 @@
 // Work orders.
-import { request, type ApiPage, type Params } from './request'
-import { call } from './shared'
+import { request, type ApiPage, type Params, type PageQuery } from './request'
+import { call, type Id } from './shared'
 
 // Records
 
@@ -241,21 +241,30 @@ interface WorkOrderCommands {
 
 // Calls
 
-export const workGoodsCmd = call<Params, WorkGoodsRecord | null>('/workorder/api/workGoods/cmd', 'post')
-export const workGoodsPage = call<Params, ApiPage<WorkGoodsRecord>>('/workorder/api/workGoods/page', 'get')
+export const workGoodsCmd = call<{ id: string; cmd: string }, WorkGoodsRecord | null>(
+  '/workorder/api/workGoods/cmd',
+  'post',
+)
+export const workGoodsPage = call<
+  { current?: number; size?: Id; cateId?: Id; goodsNameLike?: string },
+  ApiPage<WorkGoodsRecord>
+>('/workorder/api/workGoods/page', 'get')
 export const WorkGoodsCollectList = call('/workorder/api/workGoods/workGoodsCollectList', 'get')
 export const workOrderPay = call<Params, SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', {
   mask: true,
 })
 export const ordeWorkOrderCmd = <Cmd extends keyof WorkOrderCommands>(command: { cmd: Cmd } & Params) =>
   request<WorkOrderCommands[Cmd]>('/workorder/api/workOrder/cmd', 'post', command)
-export const getWorkOrderList = call<Params, ApiPage<WorkOrderRecord>>('/workorder/api/workOrder/page', 'get')
+export const getWorkOrderList = call<
+  PageQuery & { userId?: string; orderType: Id },
+  ApiPage<WorkOrderRecord>
+>('/workorder/api/workOrder/page', 'get')
 export const getOrderRecord = call('/workorder/api/workOrder/getDynamicList', 'get')
-export const workGoodsCateList = call<Params, ApiPage<WorkCategory>>(
+export const workGoodsCateList = call<PageQuery & { level: number }, ApiPage<WorkCategory>>(
   '/workorder/api/workGoods/workGoodsCateList',
   'get',
 )
-export const getGoodsCateAll = call<Params, WorkGoodsGroup[] | null>(
+export const getGoodsCateAll = call<{ cateId?: string }, WorkGoodsGroup[] | null>(
   '/workorder/api/workGoods/getGoodsCateAll',
   'get',
 )
@@ -263,17 +272,23 @@ export const getDesignProcessWholeStatus = call<Params, ProcessStatusEntry[] | n
   '/workorder/api/workOrder/getDesignProcessWholeStatus',
   'get',
 )
-export const getDynamicList = call<Params, ApiPage<WorkDynamic>>(
+export const getDynamicList = call<PageQuery & { orderId: string }, ApiPage<WorkDynamic>>(
   '/workorder/api/workOrder/getDynamicList',
   'get',
 )
-export const getWorkSupInfo = call<Params, WorkSupInfo | null>(
+export const getWorkSupInfo = call<{ orderId: string }, WorkSupInfo | null>(
   '/workorder/api/workOrder/getWorkSupInfo',
   'get',
 )
-export const getWorkerList = call<Params, ApiPage<WorkerRecord>>('/workorder/api/worker/page', 'get')
-export const getWorkerCmd = call<Params, WorkerRecord | null>('/workorder/api/worker/cmd', 'post')
-export const getProgrammeList = call<Params, Pick<ApiPage<WorkProgramme>, 'records'> | null>(
+export const getWorkerList = call<
+  PageQuery & { shopId: Id; levelId?: Id; orderBy?: string[]; city?: string; cateId?: string },
+  ApiPage<WorkerRecord>
+>('/workorder/api/worker/page', 'get')
+export const getWorkerCmd = call<{ id: string; cmd: string; cmdValue: number }, WorkerRecord | null>(
+  '/workorder/api/worker/cmd',
+  'post',
+)
+export const getProgrammeList = call<{ orderId: string }, Pick<ApiPage<WorkProgramme>, 'records'> | null>(
   '/workorder/api/workOrder/getProgrammeList',
   'get',
 )
