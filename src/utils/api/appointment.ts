@@ -177,7 +177,6 @@ export const getAppointShopperList = call<
   { projectId: string; shopId?: string; isCanAppointOutside?: string; latitude?: number; longitude?: number },
   { appointListResponses?: AppointTechnician[] | null } | null
 >('/workorder/api/appointment/shopper/list', 'get')
-export const calculateCancelCost = call('/workorder/api/appointOrder/calculateCancelCost', 'get')
 export const appointOrderSettingList = call<Params, AppointOrderSettings | null>(
   '/workorder/api/appointSettings/list',
   'get',
@@ -247,3 +246,6 @@ export const handleAppointTechnician = call('/php/router/rest', 'post', { quiet:
 export const createServiceOrder = call('/php/router/rest', 'post')
 export const serviceOrderList = call('/php/router/rest', 'post')
 export const getAppointTechnician = call('/php/router/rest', 'get')
+
+// Names that the servers know besides; pages use those above.
+export const calculateCancelCost = appointOrderCancelCost

@@ -15,6 +15,9 @@ export interface DistributionConfig {
   withdrawBank?: string | null
   /** Backgrounds of the posters. */
   picUrls?: string[] | null
+  /** Rewards are shown with the goods, and taken off the price. */
+  canShow?: boolean
+  canDeduct?: boolean
 }
 
 type Amount = number | string | null
@@ -109,12 +112,7 @@ export interface SparedReward {
 export const distributionConfig = () =>
   request<DistributionConfig | null>('/mallapi/distributionconfig', 'get')
 export const getPreConfig = () =>
-  request<{ canShow?: boolean; canDeduct?: boolean } | null>(
-    '/mallapi/distributionconfig',
-    'get',
-    undefined,
-    true,
-  )
+  request<DistributionConfig | null>('/mallapi/distributionconfig', 'get', undefined, true)
 export const distributionuser = () => request<DistributionUser | null>('/mallapi/distributionuser', 'get')
 export const distributionuserPage = call<PageQuery, ApiPage<DistributionUser> | null>(
   '/mallapi/distributionuser/page',

@@ -53,8 +53,8 @@ export const benefitCardActivation = call<{ id: string; cardPassword: string }>(
   'put',
   { mask: true },
 )
-export const benefitCardCancel = call<{ id: string }>('/mallapi/benefitCard/cancelLaunch', 'post', {
-  mask: true,
-})
 export const benefitCardDetail = (id: Id) =>
   request<BenefitCardRecord | null>(`/mallapi/benefitCard/${path(id)}`, 'get', undefined, true)
+
+// Names that the servers know besides; pages use those above.
+export const benefitCardCancel = cancelBenefit

@@ -318,6 +318,7 @@ export interface GoodsAsked extends PageQuery {
   priceUp?: string
   orderByType?: string
   orderByFiled?: string
+  pages?: number
 }
 
 // Calls
@@ -344,10 +345,6 @@ export const getSpusByCategory = call<{ shopId: string; categoryId: string }, Sp
   '/mallapi/goodsspu/getSpusByCategory',
   'get',
 )
-export const getGoosList = call<PageQuery & { pages: number; goodsType: number }, ApiPage<SpuRecord>>(
-  '/mallapi/goodsspu/page',
-  'get',
-)
 export const getDefaultSpu = (id: Id) => request(`/mallapi/goodsspu/getDefaultSpu/${path(id)}`, 'get')
 export const getIdByParentIdAndShopId = call<{ parentId?: string | null; shopId: string }, SpuRecord | null>(
   '/mallapi/goodsspu/getIdByParentIdAndShopId',
@@ -360,13 +357,8 @@ export const getWorkerGoods = (userId: Id) =>
   request<SpuRecord[] | null>('/mallapi/goodsspu/getMyShopSpu', 'get', { userId })
 export const getShopGoods = (shopId: Id) =>
   request<MenuCategory[] | null>(`/mallapi/goodsspu/getAllShopSpu/${path(shopId)}`, 'get')
-export const getGoodsSpu = (id: Id) => request<SpuRecord | null>(`/mallapi/goodsspu/${path(id)}`, 'get')
 export const getGoodsByLabels = call('/mallapi/goodsspu/getGoodsByLabels', 'post', { mask: true })
 export const getSkuBySpec = call<{ spuId: string; specValueIds?: string }, SkuRecord | SkuRecord[] | null>(
-  '/mallapi/goodssku/getSkuBySpec',
-  'get',
-)
-export const getSkuSpec = call<Params, SkuRecord | SkuRecord[] | null>(
   '/mallapi/goodssku/getSkuBySpec',
   'get',
 )
@@ -392,13 +384,15 @@ export const userAppraisesPage = call<PageQuery, ApiPage<GoodsAppraisal>>(
   '/mallapi/goodsappraises/page/user',
   'get',
 )
-export const goodsappraises = call<PageQuery & { spuId: string }, ApiPage<GoodsAppraisal> | null>(
-  '/mallapi/goodsappraises/page',
-  'get',
-)
 export const wholesaleGoodsDetail = (id: Id) => request(`/mallapi/goodspurchasesprice/${path(id)}`, 'get')
 export const listEnsureBySpuId = call<{ spuId: string }, GoodsGuarantee[] | null>(
   '/mallapi/ensuregoods/listEnsureBySpuId',
   'get',
   { mask: true },
 )
+
+// Names that the servers know besides; pages use those above.
+export const goodsappraises = goodsAppraisesPage
+export const getGoosList = goodsPage
+export const getGoodsSpu = goodsGet
+export const getSkuSpec = getSkuBySpec

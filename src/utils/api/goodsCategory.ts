@@ -36,8 +36,6 @@ export const goodsCategoryTree = call<Params, CategoryNode[] | null>('/mallapi/g
 })
 export const getSubLevel = (id: Id) =>
   request<CategoryNode[] | null>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
-export const getChildCate = (id: Id) =>
-  request<CategoryNode[] | null>(`/mallapi/goodscategory/children/${path(id)}`, 'get')
 export const getGoodscategoryTree = () => request<CategoryNode[] | null>('/mallapi/goodscategory/tree', 'get')
 export const goodscategoryPage = call<PageQuery & { enable: number }, ApiPage<CategoryNode>>(
   '/mallapi/goodscategory/page',
@@ -79,3 +77,6 @@ export const getBrandGoods = call<{ brandId: string }, SpuRecord[] | null>(
     mask: true,
   },
 )
+
+// Names that the servers know besides; pages use those above.
+export const getChildCate = getSubLevel

@@ -234,7 +234,7 @@ export const getUserFile = (id: Id) =>
 export const getHealthDynamicList = call('/health-service/api/customerDynamic/page', 'get', { mask: true })
 export const addCustomerDynamic = creating(
   'health log',
-  call<{ fileId: string; dynamicType: number; content: string; images: string[]; title: string }>(
+  call<{ fileId?: string; dynamicType: number; content: string; images: string[]; title: string }>(
     '/health-service/api/customerDynamic/record',
     'post',
     { mask: true },
@@ -258,8 +258,6 @@ export const editCustomerFile = creating(
   (report: CollectReportBody) => request('/health-service/api/collect/submit', 'post', { ...report }),
   { by: ['fileId', 'sourceCode', 'collectTime'] },
 )
-export const getHealthFiles = () =>
-  request<HealthFile[] | null>('/health-service/api/customerFile/list', 'get')
 /** The user's own file, of all that the account keeps. */
 export const getSelfFile = (id: Id) =>
   request<HealthFile | null>(`/health-service/api/customerFile/self/${path(id)}`, 'get')
@@ -275,14 +273,6 @@ export const getFileData = (id: Id) =>
   request<HealthFile | null>(`/health-service/api/customerFile/detail/${path(id)}`, 'get')
 export const getHealthLogs = (asked: LogAsked) =>
   request<ApiPage<CustomerDynamic>>('/health-service/api/customerDynamic/page', 'get', { ...asked })
-export const addHealthLogs = creating(
-  'health log',
-  call<{ dynamicType: number; title: string; content: string; images: string[]; fileId?: string }>(
-    '/health-service/api/customerDynamic/record',
-    'post',
-    { mask: true },
-  ),
-)
 export const analysisHealth = call<{ title: string }, { suggestProjects?: SuggestProject[] | null } | null>(
   '/health-service/api/physique/explain',
   'get',
@@ -292,3 +282,7 @@ export const getReportTemplate = call<Params, FileTemplate[] | null>(
   'get',
 )
 export const getDiagnose = call('/health-service/api/diagnostic/diagnose', 'post', { mask: true })
+
+// Names that the servers know besides; pages use those above.
+export const getHealthFiles = getFilesList
+export const addHealthLogs = addCustomerDynamic

@@ -620,8 +620,6 @@ export const orderNew = (params: Params) => {
 }
 
 export const getRafflePay = call('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
-export const getRaffleLogisticsInfo = (id: Id) =>
-  request(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get', undefined, true)
 export const getOrderLogistics = (id: Id) =>
   request<OrderAddress[] | null>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
 export const updateOrderLogistics = call<{ orderId?: string; userAddressId?: string }>(
@@ -670,3 +668,6 @@ export const cycleMarketList = call<Params, ApiPage<CycleMarketSku>>('/mallapi/c
 })
 export const cycleMarketSku = (id: Id) =>
   request<CycleMarketSku | null>(`/mallapi/cycleMarket/sku/${path(id)}`, 'get', undefined, true)
+
+// Names that the servers know besides; pages use those above.
+export const getRaffleLogisticsInfo = getLogisticsInfo

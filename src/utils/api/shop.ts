@@ -127,8 +127,6 @@ export const getShopListMode = call<PageQuery & { type?: Id; name?: string }, Ap
 )
 export const getNearbyShops = (params?: Params, method = 'get') =>
   request<TakeawayShop[] | null>('/mallapi/shopinfo/searchShop', method, params)
-export const getFoodShop = (shopId: Id) =>
-  request<TakeawayShop | null>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
 export const getMicroShopByGeneral = call<
   PageQuery & { shopCategoryCode?: string; type?: Id; name?: string; shopId: Id },
   ShopRecord[] | null
@@ -136,3 +134,6 @@ export const getMicroShopByGeneral = call<
 export const getShopImg = (shopId: Id) =>
   request<ShopSlide[] | null>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
 export const getGoodsCategory = call('/mall/goodscategory/tree/open', 'get')
+
+// Names that the servers know besides; pages use those above.
+export const getFoodShop = getNearlyFoodShop

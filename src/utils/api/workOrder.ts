@@ -259,7 +259,6 @@ export const getWorkOrderList = call<
   PageQuery & { userId?: string; orderType: Id },
   ApiPage<WorkOrderRecord>
 >('/workorder/api/workOrder/page', 'get')
-export const getOrderRecord = call('/workorder/api/workOrder/getDynamicList', 'get')
 export const workGoodsCateList = call<PageQuery & { level: number }, ApiPage<WorkCategory>>(
   '/workorder/api/workGoods/workGoodsCateList',
   'get',
@@ -293,3 +292,6 @@ export const getProgrammeList = call<{ orderId: string }, Pick<ApiPage<WorkProgr
   'get',
 )
 export const WorkProgrammeCmd = call('/workorder/api/workOrder/programmeCmd', 'post')
+
+// Names that the servers know besides; pages use those above.
+export const getOrderRecord = getDynamicList

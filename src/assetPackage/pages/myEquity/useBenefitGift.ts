@@ -7,13 +7,7 @@ import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { usePage, writeUrl } from '@/platform/pages'
-import {
-  attempt,
-  benefitCardCancel,
-  benefitCardLaunch,
-  cancelBenefit,
-  type BenefitCardRecord,
-} from '@/utils/api'
+import { attempt, benefitCardLaunch, cancelBenefit, type BenefitCardRecord } from '@/utils/api'
 
 interface Lists {
   /** Asks again for what is there. */
@@ -61,7 +55,7 @@ export function useBenefitGift({ reload, restart, holds }: Lists) {
   })
 
   const { submit: takeBack } = useSubmitGuard(async ({ id }: BenefitCardRecord) => {
-    if (!hasCode(await attempt(benefitCardCancel({ id })), 0)) return
+    if (!hasCode(await attempt(cancelBenefit({ id })), 0)) return
     showToast(t('myEquity.Cancellationsucceeded'))
     await later(500, async () => void (await restart()))
   })

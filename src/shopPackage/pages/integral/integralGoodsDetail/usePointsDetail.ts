@@ -10,7 +10,7 @@ import { back, canGoBack, frontPage, pageQuery, switchTab, usePage } from '@/pla
 import {
   attempt,
   couponInfoPage,
-  getGoodsSpu,
+  goodsGet,
   goodsAppraisesPage,
   goodsSpecGet,
   inBackground,
@@ -54,7 +54,7 @@ export function usePointsDetail() {
     failed.value = false
     try {
       // One message is enough: the page has its own, which leads back.
-      const { data } = await withCause({ withoutMessage: true }, () => getGoodsSpu(id.value))
+      const { data } = await withCause({ withoutMessage: true }, () => goodsGet(id.value))
       if (data) take(data)
       else await leave()
     } catch (failure) {
@@ -66,7 +66,7 @@ export function usePointsDetail() {
   }
 
   afterAbsence(async () => {
-    const { data } = await getGoodsSpu(id.value)
+    const { data } = await goodsGet(id.value)
     if (data) take(data)
   })
 

@@ -109,7 +109,7 @@ export function useAddressForm(selectId = '') {
       demand(!tenantHas('hongKongOnly') || regionCode[0] === '810000', '選擇地區超出營業範圍')
     if (!complete) return
 
-    const record = {
+    const record: UserAddress = {
       id: given.id,
       userName,
       telNum,
