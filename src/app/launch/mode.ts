@@ -1,11 +1,18 @@
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
-import { AppStore, setCurrentShop, setStoreValue, type ShopId, type TenantShopConfig } from '@/app/store'
+import { AppStore, setCurrentShop, setStoreValue, type TenantShopConfig } from '@/app/store'
 import { keepCause } from '@/platform/cause'
 import { isIos } from '@/platform/device'
 import { pageStack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
-import { attempt, getNearShopList, getShopMode, getTenantConfig, withoutMask } from '@/utils/api'
+import {
+  attempt,
+  getNearShopList,
+  getShopMode,
+  getTenantConfig,
+  withoutMask,
+  type ShopRecord,
+} from '@/utils/api'
 import { missedAtLaunch } from './missed'
 
 export interface ModeOptions {
@@ -18,10 +25,7 @@ export interface ModeOptions {
   maxAge?: number
 }
 
-export interface NearShop {
-  id: ShopId
-  name?: string
-}
+export type NearShop = Pick<ShopRecord, 'id' | 'name'>
 
 function askServer(userId: string) {
   return Promise.all([

@@ -8,7 +8,7 @@ import { keepCause } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
 import { push, relaunch } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { attempt, bindUserToShop, getMicroShop, getShopInfoByKey } from '@/utils/api'
+import { attempt, bindUserToShop, getMicroShop, getShopInfoByKey, type ShopRecord } from '@/utils/api'
 
 /** What home does once the shop is settled. */
 export type Settled =
@@ -18,11 +18,6 @@ export type Settled =
   | 'noPickupPoint'
   /** Another page has taken its place. */
   | 'left'
-
-interface NamedShop {
-  id: ShopId
-  name?: string
-}
 
 const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 const isNoShop = (id: unknown) => isEmpty(id) || Number(id) === -1
@@ -81,7 +76,7 @@ export function scannedCode(scene = '', isScanCode = ''): string {
 }
 
 /** The shops of a binding code; nothing when the look-up failed. */
-async function shopsOfCode(code: string): Promise<NamedShop[] | undefined> {
+async function shopsOfCode(code: string): Promise<ShopRecord[] | undefined> {
   const reply = await attempt(getShopInfoByKey(code))
   return reply && (Array.isArray(reply.data) ? reply.data : [])
 }

@@ -126,9 +126,7 @@ export const goodsRefundsSave = creating(
     logisticsNo: string
     afterSalesAddressId: string
   }>('/mallapi/afterSales/sendGoods', 'post', { mask: true }),
-  {
-    by: ['afterSalesId'],
-  },
+  { by: ['afterSalesId'] },
 )
 export const afterSaleAddressGet = (id: Id) =>
   request<ReturnAddress | null>(`/mallapi/shopAfterSalesAddress/${path(id)}`, 'get')

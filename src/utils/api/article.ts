@@ -75,9 +75,7 @@ export const shareCommt = call<{ articleId: string }>('/mallapi/articleinfo/shar
 export const getAcrticleInfo = call<PageQuery & { id: string }, ArticleDetail | null>(
   '/mallapi/articleinfo/get',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getFaqPage = call<
   PageQuery & { type: number; articleTitle?: string; categoryId?: string },
@@ -94,9 +92,7 @@ export const articleCategoryPage = call<PageQuery, ApiPage<ArticleCategory>>(
 export const getFaqClassify = call<{ type: number }, FaqCategory[] | null>(
   '/mallapi/articlecategory/tree',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const postArticleUser = call<{ relationId: string; type: string }>('/mallapi/articleUser', 'post', {
   mask: true,

@@ -109,9 +109,7 @@ export const bargainInfoPage = call<Params, ApiPage<BargainRecord>>('/mallapi/ba
 export const bargainInfoGet = call<{ bargainId: string; id?: string }, BargainRecord | null>(
   '/mallapi/bargaininfo',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const bargainUserSave = call<{ bargainId: string }>('/mallapi/bargainuser', 'post', { mask: true })
 export const bargainUserGet = (id: Id) =>
@@ -122,16 +120,12 @@ export const bargainUserPage = call<Params, ApiPage<BargainUserRecord>>('/mallap
 export const bargainCutPage = call<PageQuery & { bargainUserId?: string }, ApiPage<BargainCutRecord>>(
   '/mallapi/bargaincut/page',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const bargainCutSave = call<{ bargainUserId: string }, { cutPrice?: Amount } | null>(
   '/mallapi/bargaincut',
   'post',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const grouponInfoPage = call<Params, ApiPage<GrouponInfo>>('/mallapi/grouponinfo/page', 'get')
 export const grouponInfoGet = (id: Id) =>

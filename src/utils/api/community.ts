@@ -145,9 +145,7 @@ export const getTopicPage = call<PageQuery & { recommend?: number }, ApiPage<Top
 export const publishPost = creating(
   'post',
   call<NewPost>('/socialhub/client/dynamic/create', 'post', { mask: true }),
-  {
-    by: ['title'],
-  },
+  { by: ['title'] },
 )
 export const newTopic = call<
   { cuid?: string; topicName: string; status: number; recommend: number },
@@ -159,9 +157,7 @@ export const getPostPage = call<PostsAsked, ApiPage<PostRecord>>('/socialhub/cli
 export const getPostDetail = call<{ id: string; cuid?: string }, PostRecord | null>(
   '/socialhub/client/dynamic/detail',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getPostComment = call<
   PageQuery & { cuid?: string; refId: string; fills: string | string[]; authorCuid?: string },
@@ -170,9 +166,7 @@ export const getPostComment = call<
 export const createComment = creating(
   'comment',
   call<NewComment>('/socialhub/client/userComment/create', 'post'),
-  {
-    by: ['refId', 'comment'],
-  },
+  { by: ['refId', 'comment'] },
 )
 export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
 export const checkFocus = call<

@@ -186,7 +186,5 @@ export const getCourseComments = operation<
 >('course', 'education.discuss_getDiscussLessonList', { answer: 'data.list' })
 export const commentOnLesson = creating(
   'course comment',
-  operation<CourseComment>('course', 'education.discuss_userDiscussLesson', {
-    user: true,
-  }),
+  operation<CourseComment>('course', 'education.discuss_userDiscussLesson', { user: true }),
 )

@@ -103,9 +103,7 @@ export const pagedeviseShop = (shopId: Id) =>
 export const getShopMode = call<{ pageType: string; shopId: number }, { indexMode?: number } | null>(
   '/mallapi/pagedevise/diy/indexmode',
   'get',
-  {
-    headers: { 'client-type': 'APP' },
-  },
+  { headers: { 'client-type': 'APP' } },
 )
 /** What a page is described by depends on its type: that of the tab bar has entries of its own. */
 export const getDiyPageData = <T = DecoratedPageReply | null>(asked: { pageType: string; shopId?: Id }) =>

@@ -167,16 +167,12 @@ export const getIndustry = call<Params, Industry[] | null>('/mallapi/enterprise/
 export const searchFirm = call<{ name: string }, FoundEnterprise[] | null>(
   '/mallapi/enterprise/search',
   'get',
-  {
-    quiet: true,
-  },
+  { quiet: true },
 )
 export const getAdmin = call<{ enterpriseId?: string }, EnterpriseAdmin | null>(
   '/mallapi/enterprise/getAdminInfo',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const uppAdmin = call<{
   enterpriseId: string
@@ -209,9 +205,7 @@ export const userAddfirm = creating(
     'post',
     { mask: true },
   ),
-  {
-    by: ['enterpriseId'],
-  },
+  { by: ['enterpriseId'] },
 )
 export const getEmployeesList = call<
   PageQuery & { enterpriseId: string; auditStatus: string; searchValue: string },
@@ -231,9 +225,7 @@ export const setEmpDepa = call<{ id: string; agree: boolean; deptId: string }>(
 export const getEmpSelect = call<{ enterpriseId: string }, StaffChoice[] | null>(
   '/mallapi/enterpriseStaff/list',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getCredits = (firmId: Id) =>
   request<CreditBillRecord | null>(

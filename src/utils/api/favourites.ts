@@ -32,9 +32,7 @@ export interface FootprintDay {
 export const userCollectAdd = call<{ type: Id; relationIds: string[] }, { id: string }[] | null>(
   '/mallapi/usercollect',
   'post',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const userCollectDel = (id: Id) => request(`/mallapi/usercollect/${path(id)}`, 'delete')
 export const userCollectPage = call<PageQuery & { type: Id; name?: string }, ApiPage<CollectRecord> | null>(
@@ -44,9 +42,7 @@ export const userCollectPage = call<PageQuery & { type: Id; name?: string }, Api
 export const footprintDaylog = call<{ startDay: string; endDay: string }, FootprintDay[] | null>(
   '/mallapi/usercollect/daylog',
   'delete',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const userFootprintPage = call<PageQuery & { createTime?: string }, ApiPage<FootprintRecord> | null>(
   '/mallapi/userfootprint/page',

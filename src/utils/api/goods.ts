@@ -349,9 +349,7 @@ export const getDefaultSpu = (id: Id) => request(`/mallapi/goodsspu/getDefaultSp
 export const getIdByParentIdAndShopId = call<{ parentId?: string | null; shopId: string }, SpuRecord | null>(
   '/mallapi/goodsspu/getIdByParentIdAndShopId',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getWorkerGoods = (userId: Id) =>
   request<SpuRecord[] | null>('/mallapi/goodsspu/getMyShopSpu', 'get', { userId })
@@ -365,9 +363,7 @@ export const getSkuBySpec = call<{ spuId: string; specValueIds?: string }, SkuRe
 export const goodsSpecGet = call<{ spuId?: string | null }, SpecGroup[] | null>(
   '/mallapi/goodsspuspec/tree',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getByName = call('/mallapi/goodsspuspec/getByName', 'get')
 export const goodsSkuMaterial = call('/mallapi/goodsSkuMaterial/getBySpuId', 'post')

@@ -40,9 +40,7 @@ export const getGoodscategoryTree = () => request<CategoryNode[] | null>('/malla
 export const goodscategoryPage = call<PageQuery & { enable: number }, ApiPage<CategoryNode>>(
   '/mallapi/goodscategory/page',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const goodsCategoryShopTree = call<{ shopId: string }, CategoryNode[] | null>(
   '/mallapi/goodscategoryshop/tree',
@@ -54,9 +52,7 @@ export const listByCateName = (cateName: Id) =>
 export const getPopularBrands = call<{ brandName: string }, Brand[] | null>(
   '/mallapi/goodsbrand/popularBrands',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getGoodsBrandSort = call<{ brandName: string }, Record<string, Brand[]> | null>(
   '/mallapi/goodsbrand/goodsBrandSort',
@@ -66,16 +62,12 @@ export const getGoodsBrandSort = call<{ brandName: string }, Record<string, Bran
 export const getBrandDetail = call<{ brandId: string }, Brand | null>(
   '/mallapi/goodsbrand/brandDetails',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getBrandGoods = call<{ brandId: string }, SpuRecord[] | null>(
   '/mallapi/goodsbrand/brandGoods',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 
 // Names that the servers know besides; pages use those above.

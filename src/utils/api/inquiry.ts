@@ -89,9 +89,7 @@ export const newProductDemandDetail = (id: Id) =>
 export const inquirySheetsPage = call<PageQuery & { state: string }, ApiPage<InquirySheet>>(
   '/mallapi/inquirySheets/page',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const addInquirySheets = creating('inquiry', call('/mallapi/inquirySheets', 'post', { mask: true }), {
   question: 'trade.maybeAsked',

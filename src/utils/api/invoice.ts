@@ -51,9 +51,7 @@ export interface InvoiceApplication {
 export const getInvoiceOrder = call<PageQuery, ApiPage<InvoiceOrder> | null>(
   '/mallapi/invoice/order',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const saveInvoice = creating('invoice', call<InvoiceApplication>('/mallapi/invoice', 'post'), {
   by: ['orderIds'],
@@ -62,7 +60,5 @@ export const saveInvoice = creating('invoice', call<InvoiceApplication>('/mallap
 export const getInvoiceOrderList = call<PageQuery & { status: string }, ApiPage<InvoiceRecord> | null>(
   '/mallapi/invoice',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )

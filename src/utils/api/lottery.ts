@@ -256,8 +256,6 @@ export const getBlindLottery = call<PageQuery, ApiPage<BlindDrawRecord>>('/malla
 export const getRecordsList = call<PageQuery & { giveStatus: string }, ApiPage<BlindDrawRecord>>(
   '/mallapi/blindBoxUser/list',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const setBlindBoxReceiveInfo = call('/mallapi/blindBoxUser/receive', 'post', { mask: true })

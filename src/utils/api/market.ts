@@ -131,9 +131,7 @@ export const getNewbornGoodsList = (params?: Params) =>
 export const getNewbornGoodsInfo = call<{ activityId: string; spuId: string }, SpuRecord | null>(
   '/mallapi/marketSpu/get',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 
 /** The shop it falls back on stays in the caller's record, for the further pages of the list. */

@@ -74,9 +74,7 @@ export interface VipPurchaseRecord {
 export const getVipGrade = call<PageQuery & { shopId: Id }, ApiPage<VipGrade>>(
   '/mallapi/userinfolevel/page',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const postJoinVipPay = call<{ id: string; period: Id }, { outTradeNo?: string | null } | null>(
   '/mallapi/userinfolevel/buy',

@@ -604,9 +604,7 @@ export const getLogisticsInfo = (id: Id) =>
 export const computePrice = call<ComputePriceRequest, ComputePriceReply>(
   '/mallapi/orderinfo/computePrice',
   'post',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 
 /** Places an order. The server reads a line's price from `salePrice`; some pages give `salesPrice` alone. */
@@ -650,9 +648,7 @@ export const calcGoodsFreight = call('/mallapi/freight/calFee', 'post')
 export const deliveryScheduleDay = call<{ dateRange: string }, string[] | null>(
   '/mallapi/deliverySchedule/getDay',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const deliveryScheduleOrder = call<
   PageQuery & { day?: string; orderId?: string },

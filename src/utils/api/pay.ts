@@ -99,9 +99,7 @@ export const getShopInfo = (id: Id) =>
 export const getSendCoin = call<{ shopId: string; amount: number }, number | string | null>(
   '/mallapi/offline/query/integral',
   'get',
-  {
-    quiet: true,
-  },
+  { quiet: true },
 )
 export const shopPayOrderSub = creating(
   'bill',

@@ -168,9 +168,7 @@ export const giveCard = changingGet<{ cardUserRecordId: string }>('/mallapi/rech
 })
 export const receiveCard = changingGet<{ cardUserRecordId: string }, string | null>(
   '/mallapi/rechargecard/user/receiveCard',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getPackList = call('/mallapi/goodspackage', 'get')
 export const getPackListPage = call<
@@ -184,9 +182,7 @@ export const packageDetail = call<{ id: string; gived: number }, PackageCard | n
 export const launchPackageCard = call<{ goodsPackageDetailId: Id; giveNum: Id }, GivenUses | null>(
   '/mallapi/goodspackage/launch',
   'post',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const receiveServerPackage = call<{ giveNum?: string; goodsPackageDetailId?: string }, string | null>(
   '/mallapi/goodspackage/receive',

@@ -174,8 +174,6 @@ export const findPartnerApplication = operation<
 >('course', 'education.partner_findApplication', { user: true, answer: 'data.info' })
 export const applyAsPartner = creating(
   'partner',
-  operation<PartnerApplication>('course', 'education.partner_apply', {
-    user: true,
-  }),
+  operation<PartnerApplication>('course', 'education.partner_apply', { user: true }),
   { by: [] },
 )

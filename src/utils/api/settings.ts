@@ -62,9 +62,7 @@ export interface WxAppRecord {
 export const getTenantConfig = call<{ userId: string }, TenantShopConfig | null>(
   '/mallapi/tenant/config',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getTenantInfo = () =>
   request<{ name?: string; phone?: string } | null>('/mallapi/tenant/info', 'get', undefined, true)

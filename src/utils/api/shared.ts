@@ -5,8 +5,8 @@ import { request, type Params } from './request'
 
 export type Id = string | number
 
-/** What one call does otherwise than most. */
-export interface CallTraits {
+/** What one call of the gateway does otherwise than most. */
+export interface GatewayTraits {
   /** A loading mask. */
   mask?: boolean
   headers?: Record<string, string>
@@ -33,7 +33,7 @@ export type Given<Asked> = [Asked] extends [void]
 export function call<Asked extends object | void = Params, Answer = unknown>(
   url: string,
   method: string,
-  { mask = false, headers = {}, quiet = false }: CallTraits = {},
+  { mask = false, headers = {}, quiet = false }: GatewayTraits = {},
 ) {
   return (...[asked]: Given<Asked>) =>
     request<Answer>(url, method, asked as Params | undefined, mask, headers, !quiet)
@@ -43,7 +43,7 @@ export function call<Asked extends object | void = Params, Answer = unknown>(
 /* @__NO_SIDE_EFFECTS__ */
 export function changingGet<Asked extends object | void = Params, Answer = unknown>(
   url: string,
-  { mask = false }: Pick<CallTraits, 'mask'> = {},
+  { mask = false }: Pick<GatewayTraits, 'mask'> = {},
 ) {
   return (...[asked]: Given<Asked>) =>
     request<Answer>(url, 'get', asked as Params | undefined, mask, {}, true, { changes: true })

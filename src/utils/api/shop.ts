@@ -43,6 +43,9 @@ export interface ShopRecord {
   listGoodsSpu?: SpuRecord[] | null
   generalShopIds?: string[] | null
   goodsCount?: number | null
+  /** Of somebody who serves, where such are asked for: `type` 4. */
+  appointId?: string
+  avatar?: string | null
 }
 
 /** A picture of a shop's introduction, or its text. */
@@ -95,9 +98,7 @@ export const getNearShopList = call<
 export const getAngelList = call<{ shopId: Id; cateId: string }, AngelRecord[] | null>(
   '/mallapi/shopinfo/angel',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', { quiet: true })
 export const getNearlyFoodShop = (shopId: Id) =>

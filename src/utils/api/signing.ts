@@ -2,7 +2,7 @@
 import { appConfig } from '@/app/config'
 import { operation } from './operation'
 import { request, type Params } from './request'
-import type { CallTraits, Id } from './shared'
+import type { GatewayTraits, Id } from './shared'
 
 // Records
 
@@ -58,7 +58,7 @@ interface ContractsAsked {
 /** An operation that the service takes over the gateway, unsigned: its failures are told as the gateway's. */
 /* @__NO_SIDE_EFFECTS__ */
 const unsigned =
-  <Asked extends object, Answer = unknown>(name: string, { quiet }: Pick<CallTraits, 'quiet'> = {}) =>
+  <Asked extends object, Answer = unknown>(name: string, { quiet }: Pick<GatewayTraits, 'quiet'> = {}) =>
   (asked: Asked) =>
     request<Answer>(
       '/signing/router/rest',

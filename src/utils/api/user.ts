@@ -54,17 +54,13 @@ export const distributionPromotionPage = call<Params, ApiPage<PromotedUser> | nu
 export const disMemberInfo = call<{ code: string }, DisMember | null>(
   '/mallapi/userinfo/getDisMemberInfo',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const addBindGroupLeader = call<{ h: string; s: string }>('/mallapi/userinfo/headgroup/bind', 'post')
 export const getUserSumary = call<{ assetTypes: string }, AssetSum[] | null>(
   '/mallapi/userinfo/das/asset',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 export const checkUser = call<{ phone?: string; id?: string }>('/mallapi/userinfo/checkUser', 'get', {
   mask: true,

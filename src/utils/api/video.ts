@@ -69,9 +69,7 @@ export const getVideoList = call<{ videoGroupId: string }, Partial<ApiPage<Video
 export const getVideoLikesStatus = call<{ userId: string; videoId: string }, number | string | null>(
   '/mallapi/videoLikes/status',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 /** Gives the user's like, or takes it back. */
 export const videoLikesHandle = changingGet<{ userId: string; videoId: string }>(
@@ -81,9 +79,7 @@ export const videoLikesHandle = changingGet<{ userId: string; videoId: string }>
 export const getVideoComment = call<{ videoId: string }, VideoComment[] | null>(
   '/mallapi/videoRemark/getRemarks',
   'get',
-  {
-    mask: true,
-  },
+  { mask: true },
 )
 /** `level` 0 with the video's id, or 1 with the id of the comment that is answered. */
 export const addVideoComment = creating(
