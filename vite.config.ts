@@ -14,7 +14,6 @@ import { fontFiles, ownFonts } from './build/ownFonts.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
-import { ownClasses } from './build/styles.ts'
 import { tenantSettings } from './build/tenantSettings.ts'
 import packageRecord from './package.json' with { type: 'json' }
 
@@ -30,7 +29,6 @@ export default defineConfig(({ command, mode }) => ({
     __SANDBOX__: String(hasSandbox(command, mode)),
   },
   plugins: [
-    ownClasses(),
     vue({ features: { optionsAPI: false } }),
     unocss(),
     components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
