@@ -72,7 +72,7 @@ const initial = {
   isMicro: 0 as 0 | 1,
   platform_shop: { shop_id: -1 as ShopId, store_name: '' },
 
-  // Theme and layout.
+  // Theme and layout. Styles and templates have the first four colours as custom properties, which `followTheme` sets.
   theme_color: '#e53f3c',
   active_color: '#e53f3c',
   color1: '#000000',
@@ -100,7 +100,9 @@ const initial = {
   // Enterprise and login redirect.
   firm_info: null as FirmInfo | null,
   firm_code: [] as string[],
+  /** Whom the user buys and manages for, as the tabs of the user centre have it: 0 for oneself, 1 for the enterprise. */
   TabsNum: 0 as number,
+  /** Whether an ended session leads to the login page. Who is signed in, `getUser()` of the session tells. */
   isLogin: true,
 
   // Hand-overs and page states.

@@ -29,7 +29,10 @@ export function orderForOneself() {
   setFirmInfo(null)
 }
 
-/** Reloads the user, and with it the enterprise that they may act for. `false` when the server doesn't tell. */
+/**
+ * Reloads the user, and with it the enterprise that they may act for. Gives no user, whom `getUser()` has, but `false`
+ * when the server doesn't tell.
+ */
 export async function getUserInfo(): Promise<boolean> {
   const { id } = getUser()
   if (!id) return true

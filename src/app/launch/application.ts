@@ -1,5 +1,5 @@
 import { watchEffect, type App } from 'vue'
-import { AppStore, type StoreKey, type StoreState } from '@/app/store'
+import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { besideWhite, inkOf } from '@/common/colour'
 import { phoneElement } from '@/platform/device'
@@ -7,8 +7,7 @@ import { globalData } from '@/app/globalData'
 import { bars } from './style'
 
 declare module 'vue' {
-  // eslint-disable-next-line typescript/no-empty-object-type
-  interface ComponentCustomProperties extends Readonly<StoreState> {
+  interface ComponentCustomProperties {
     $t: typeof t
     /** The symbol that stands before prices. */
     $currency: string
@@ -17,11 +16,9 @@ declare module 'vue' {
   }
 }
 
-/** Makes the store's fields readable in every template under their own names, and the texts under `$t`. */
+/** Gives every template the texts under `$t`, the currency and the height of the status bar. */
 export function installApplication(app: App) {
   const members = app.config.globalProperties
-  for (const key of Object.keys(AppStore) as StoreKey[])
-    Object.defineProperty(members, key, { get: () => AppStore[key], enumerable: true })
   Object.defineProperty(members, '$currency', { get: () => globalData.currencySymbol, enumerable: true })
   Object.defineProperty(members, 'StatusBar', { get: () => bars.StatusBar, enumerable: true })
   members.$t = t
@@ -34,5 +31,9 @@ export function followTheme() {
     style.setProperty('--theme-color', besideWhite(AppStore.theme_color))
     style.setProperty('--active-color', besideWhite(AppStore.active_color))
     style.setProperty('--theme-ink', inkOf(AppStore.theme_color))
+    style.setProperty('--first-color', AppStore.color1)
+    style.setProperty('--second-color', AppStore.color2)
+    style.setProperty('--third-color', AppStore.color3)
+    style.setProperty('--accent-color', AppStore.color4)
   })
 }
