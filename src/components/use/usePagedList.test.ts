@@ -3,12 +3,12 @@ import { usePagedList, type ListPage } from './usePagedList'
 
 const page = vi.hoisted(() => ({ overflows: true }))
 vi.mock('@/platform/pages', () => ({
-  usePage: () => ({}),
+  usePage: () => ({ shown: true }),
   onReachBottom: () => {},
   onShow: () => {},
   onHide: () => {},
   onUnanswered: () => {},
-  pageOverflows: () => page.overflows,
+  bottomInSight: () => !page.overflows,
 }))
 beforeEach(() => void (page.overflows = true))
 
@@ -139,10 +139,51 @@ test.each([
   expect(seen).toEqual([
     [1, 'noMore', 2],
     [2, 'noMore', 3],
-    [2, 'more', 3],
+    [2, 'failed', 3],
     [2, 'noMore', 4],
   ])
   expect(load).toHaveBeenCalledTimes(4)
+})
+
+test.each([
+  ['is read again', true],
+  ['is lost', false],
+])('whoever comes to the end of a list while it %s gets the next page', async (_, isAnswered) => {
+  const answer = async ({ current, size }: { current: number; size: number }) => ({
+    data: { records: upTo(current * size, size).map((id) => ({ id })) },
+  })
+  const load = vi.fn(answer)
+  const list = usePagedList({ size: 2, load })
+  await list.refresh()
+  if (!isAnswered) load.mockRejectedValueOnce('offline')
+  const read = list.reload()
+  page.overflows = false
+  load.mockImplementation(async (query) => {
+    page.overflows = query.current > 1
+    return answer(query)
+  })
+  await list.more()
+  await read
+  expect(list.records.value.map(({ id }) => id)).toEqual([2, 3, 4, 5])
+})
+
+test('pages that go by what the first one tells are read again after it', async () => {
+  let pages = 1
+  const list = usePagedList({
+    size: 2,
+    load: async ({ current, size }) => {
+      if (current === 1) pages = 1
+      const records = current > pages ? [] : upTo(current * size, size).map((id) => ({ id }))
+      await Promise.resolve()
+      pages = 3
+      return { data: { records, pages } }
+    },
+  })
+  await list.refresh()
+  await list.more()
+  await list.more()
+  await list.reload()
+  expect([list.records.value.length, list.status.value]).toEqual([6, 'noMore'])
 })
 
 test('an answer that a later refresh has overtaken is dropped', async () => {

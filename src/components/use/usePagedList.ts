@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { frameDrawn } from '@/platform/idle'
-import { onReachBottom, onShow, onUnanswered, pageOverflows, usePage } from '@/platform/pages'
+import { bottomInSight, onReachBottom, onShow, onUnanswered, usePage } from '@/platform/pages'
 import { inBackground, listOf, withoutMask } from '@/utils/api'
+import { isObject } from '@/utils/isObject'
 import { afterAbsence } from './afterAbsence'
 
 /** What a list reads of a page: the replies of the gateway and of the routers fit as they are. */
@@ -40,6 +41,9 @@ const patience = 3
 
 /** So many pages are asked for at a time when a list is read again. */
 const lanes = 3
+
+/** A server that refuses to tell what follows a short page has nothing there. What got lost stays so. */
+const nothing = (failure: unknown) => (isObject(failure) ? {} : Promise.reject(failure))
 
 const sameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
@@ -91,7 +95,11 @@ function pagedList<T>({
     let reply: ListPage<T> | undefined
     try {
       // The line at the list's end tells of every further page.
-      reply = await (quietly ? inBackground(page) : current === 1 ? page() : withoutMask(page))
+      reply = await (quietly
+        ? inBackground(() => page().catch(nothing))
+        : current === 1
+          ? page()
+          : withoutMask(page))
     } catch (failure) {
       if (mine === turn) status.value = 'failed'
       // Refusals have been shown by the call; only a fault of the client goes on.
@@ -101,8 +109,8 @@ function pagedList<T>({
       if (mine === open) open = 0
     }
     if (mine !== turn) return
-    // The user may ask again by scrolling.
-    if (!reply) return void (status.value = 'more')
+    // What looked like the end may not be it, and a page that can't be scrolled has no other way on.
+    if (!reply) return void (status.value = 'failed')
     const former = records.value.slice(0, before[current - 1])
     records.value = put(reply, current, former)
     // At the end of a list that hasn't grown, no further scrolling would ask for more.
@@ -138,7 +146,10 @@ function pagedList<T>({
     return whole
   }
 
-  /** A list that ends above the bottom of the page can't be scrolled, so nothing else would ask for more. */
+  /**
+   * A list whose end is in sight can't be scrolled any further, so nothing else would ask for more: it doesn't fill the
+   * page, or the user has come to its end while it was read again.
+   */
   async function fill() {
     const mayGrow = () => loaded.value && !open && (status.value === 'more' || looksWhole())
     if (!mayGrow()) return
@@ -146,7 +157,7 @@ function pagedList<T>({
     if (!followPage) return void (looksWhole() && records.value.length < size && ask())
     // Measured when the page has been laid out anyway.
     await frameDrawn()
-    if (!mayGrow() || pageOverflows(page)) return
+    if (!mayGrow() || !page.shown || !bottomInSight(page)) return
     // Nobody waits for what most likely isn't there.
     if (looksWhole()) void ask()
     else await ask()
@@ -169,22 +180,28 @@ function pagedList<T>({
   async function firstPages(count: number): Promise<ListPage<T>[]> {
     const { data } = await load({ current: 1, size: count * size })
     const pages = data?.pages === 1 ? count : undefined
+    const all = listOf(data?.records)
     return Array.from({ length: count }, (_, at) => ({
-      data: { ...data, pages, records: data?.records?.slice(at * size, (at + 1) * size) },
+      data: { ...data, pages, records: all.slice(at * size, (at + 1) * size) },
     }))
   }
 
-  /** The first pages, few at a time. What got lost is missing; who loses one asks for no other. */
+  /**
+   * The first pages: one alone, by whose answer `load` may ask for the others, and those few at a time. What got lost is
+   * missing; who loses one asks for no other.
+   */
   async function pageByPage(count: number, isWanted: () => boolean): Promise<(ListPage<T> | undefined)[]> {
     const replies = Array.from<ListPage<T> | undefined>({ length: count })
     let asked = 0
-    async function lane() {
-      while (asked < count && isWanted()) {
+    async function lane(end: number) {
+      while (asked < end && isWanted()) {
         const at = asked++
         replies[at] = await withoutMask(() => load({ current: at + 1, size }))
       }
     }
-    for (const outcome of await Promise.allSettled(Array.from({ length: lanes }, lane)))
+    const first = await Promise.allSettled([lane(1)])
+    const others = await Promise.allSettled(Array.from({ length: lanes }, () => lane(count)))
+    for (const outcome of [...first, ...others])
       if (outcome.status === 'rejected' && outcome.reason instanceof Error) throw outcome.reason
     return replies
   }
@@ -208,14 +225,19 @@ function pagedList<T>({
         ? withoutMask(() => firstPages(count))
         : pageByPage(count, () => mine === turn))
     } catch (failure) {
-      if (mine === turn) status.value = shown
-      if (failure instanceof Error) throw failure
-      return
+      if (failure instanceof Error) {
+        if (mine === turn) status.value = shown
+        throw failure
+      }
+      replies = []
     } finally {
       if (mine === open) open = 0
     }
     if (mine !== turn) return
-    if (!replies.some(Boolean)) return void (status.value = shown)
+    if (!replies.some(Boolean)) {
+      status.value = shown
+      return fill()
+    }
     const nameOf = (record: T) => (key && record?.[key] ? String(record[key]) : JSON.stringify(record))
     const come = new Set(
       replies.flatMap((reply) => listOf(reply?.data?.records ?? reply?.data?.list).map(nameOf)),

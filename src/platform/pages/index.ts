@@ -3,6 +3,7 @@ export { offerHandle } from './handle'
 export { followHistory, pressBack, urlOfHash } from './history'
 export { later } from './later'
 export {
+  bottomInSight,
   holdPlace,
   onArrive,
   onBackPress,
@@ -15,7 +16,6 @@ export {
   onUnanswered,
   onUnload,
   openerEvents,
-  pageOverflows,
   pageQuery,
   scrollPageTo,
   setPageWindow,

@@ -1,5 +1,6 @@
 import { isCode } from '@/common/isCode'
 import type { ListPage } from '@/components/use/usePagedList'
+import { keepCause } from '@/platform/cause'
 import type { PendingReward } from '@/utils/api'
 import { listOf } from '@/common/parsed'
 
@@ -7,11 +8,12 @@ type Page = Promise<{ data: { records: PendingReward[]; end: boolean } }>
 
 /**
  * Goes through the rewards of all assets for those of one. Pages without any of them are passed over: they would leave
- * nothing to scroll, so that nobody would ask for the next. It stops once nobody wants to know.
+ * nothing to scroll, so that nobody would ask for the next. It stops once nobody wants to know. Each call goes on where the one before has ended.
  */
 export function pendingOf(asset: number, read: (page: number) => Page, isWanted: () => boolean) {
   let page = 1
-  return async (): Promise<ListPage<PendingReward>> => {
+  let former: Promise<unknown> = Promise.resolve()
+  async function next(): Promise<ListPage<PendingReward>> {
     for (;;) {
       const { data } = await read(page)
       page++
@@ -19,5 +21,10 @@ export function pendingOf(asset: number, read: (page: number) => Page, isWanted:
       const end = data.end || !isWanted()
       if (records.length || end) return { data: { records, end } }
     }
+  }
+  return () => {
+    const found = keepCause(() => former).then(next, next)
+    former = found
+    return found
   }
 }
