@@ -3,11 +3,12 @@ import { usePagedList, type ListPage } from './usePagedList'
 
 const page = vi.hoisted(() => ({ overflows: true }))
 vi.mock('@/platform/pages', () => ({
-  usePage: () => ({ shown: true }),
+  usePage: () => ({}),
   onReachBottom: () => {},
   onShow: () => {},
   onHide: () => {},
   onUnanswered: () => {},
+  pageOverflows: () => page.overflows,
   bottomInSight: () => !page.overflows,
 }))
 beforeEach(() => void (page.overflows = true))

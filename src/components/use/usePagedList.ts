@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { frameDrawn } from '@/platform/idle'
-import { bottomInSight, onReachBottom, onShow, onUnanswered, usePage } from '@/platform/pages'
+import { bottomInSight, onReachBottom, onShow, onUnanswered, pageOverflows, usePage } from '@/platform/pages'
 import { inBackground, listOf, withoutMask } from '@/utils/api'
 import { isObject } from '@/utils/isObject'
 import { afterAbsence } from './afterAbsence'
@@ -116,7 +116,7 @@ function pagedList<T>({
     // At the end of a list that hasn't grown, no further scrolling would ask for more.
     if (!ended && records.value.length === former.length) return ask()
     loaded.value = true
-    await fill()
+    await fill(current === 1)
   }
 
   /** What came before a page, with what is new on it. */
@@ -147,17 +147,17 @@ function pagedList<T>({
   }
 
   /**
-   * A list whose end is in sight can't be scrolled any further, so nothing else would ask for more: it doesn't fill the
-   * page, or the user has come to its end while it was read again.
+   * A list that ends above the bottom of the page can't be scrolled, so nothing else would ask for more. Nor would it for
+   * whoever has come to the bottom while the list was read `again`.
    */
-  async function fill() {
+  async function fill(again = false) {
     const mayGrow = () => loaded.value && !open && (status.value === 'more' || looksWhole())
     if (!mayGrow()) return
     // Nor would anything in a sheet where less than a page is left of the first.
     if (!followPage) return void (looksWhole() && records.value.length < size && ask())
     // Measured when the page has been laid out anyway.
     await frameDrawn()
-    if (!mayGrow() || !page.shown || !bottomInSight(page)) return
+    if (!mayGrow() || (again ? !bottomInSight(page) : pageOverflows(page))) return
     // Nobody waits for what most likely isn't there.
     if (looksWhole()) void ask()
     else await ask()
@@ -236,7 +236,7 @@ function pagedList<T>({
     if (mine !== turn) return
     if (!replies.some(Boolean)) {
       status.value = shown
-      return fill()
+      return fill(true)
     }
     const nameOf = (record: T) => (key && record?.[key] ? String(record[key]) : JSON.stringify(record))
     const come = new Set(
@@ -262,7 +262,7 @@ function pagedList<T>({
     if (former.ended && looksWhole() && fresh.length <= former.records.length) ended = true
     const known = new Map(records.value.map((record) => [JSON.stringify(record), record]))
     records.value = fresh.map((record) => known.get(JSON.stringify(record)) ?? record)
-    await fill()
+    await fill(true)
   }
 
   /** Begins an empty list, as after a change of its filter. */
@@ -284,7 +284,7 @@ function pagedList<T>({
   }
 
   if (followPage === true) onReachBottom(more)
-  if (followPage) onShow(fill)
+  if (followPage) onShow(() => fill())
   // Unless the page itself has just begun to.
   const renew = async () => {
     if (loaded.value && status.value !== 'loading') await reload()

@@ -16,6 +16,7 @@ export {
   onUnanswered,
   onUnload,
   openerEvents,
+  pageOverflows,
   pageQuery,
   scrollPageTo,
   setPageWindow,

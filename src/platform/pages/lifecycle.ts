@@ -119,9 +119,15 @@ export function holdPlace(page: Page, ms = 3000) {
   setTimeout(() => (content.style.minHeight = ''), ms)
 }
 
+/** Whether the page's content reaches beyond its frame, so that it can be scrolled at all. */
+export const pageOverflows = (page: Page) => {
+  const scroller = page.scroller.value
+  return !scroller || !page.shown || scroller.scrollHeight > scroller.clientHeight + 1
+}
+
 /** Whether the user has come to the bottom of the page, or sees it without scrolling. */
-export function bottomInSight({ scroller: { value: scroller }, window }: Page) {
-  if (!scroller) return false
+export function bottomInSight({ scroller: { value: scroller }, shown, window }: Page) {
+  if (!scroller || !shown) return false
   const { scrollHeight, scrollTop, clientHeight } = scroller
   return scrollHeight - scrollTop - clientHeight <= (window.onReachBottomDistance ?? 50)
 }
