@@ -54,14 +54,9 @@ it.each<[string, Case, string]>([
     { known: true, identity: 1, firm: 'refused' },
     'DIY_E_CENTER',
   ],
-  [
-    'a known member without an answer on credit',
-    { known: true, identity: 1, credits: 'refused' },
-    'DIY_E_CENTER',
-  ],
   ['an approval that comes as a text', { firm: { id: '7', auditStatus: '1' } }, 'DIY_E_CENTER'],
   ['refused permission codes', { codes: 'refused' }, 'DIY_HOME_CENTER'],
-  ['a refused credit request', { credits: 'refused' }, 'DIY_HOME_CENTER'],
+  ['a member who may not ask for the credit', { credits: 'refused' }, 'DIY_E_CENTER'],
 ])('%s sees %s', async (_, { user = member, known, identity = 0, ...server }, page) => {
   if (known) setFirmInfo(approved)
   setTabsNum(identity)

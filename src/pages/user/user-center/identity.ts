@@ -23,7 +23,7 @@ export async function reloadUser(): Promise<UserInfo> {
 
 /**
  * The enterprise that the user may act for, with its credit and the user's permission codes; null when there is none,
- * nothing when an answer is missing.
+ * nothing when an answer is missing. Not everybody may ask for the credit, and nobody needs it to act for the enterprise.
  */
 async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | null | undefined> {
   const reply = await attempt(getfirm())
@@ -31,10 +31,10 @@ async function approvedFirm(): Promise<{ firm: FirmInfo; codes: string[] } | nul
   const firm = reply.data
   if (!firm?.id || !isCode(firm.auditStatus, 1)) return null
   const [codes, credits] = await Promise.all([attempt(getUserCode()), attempt(getCredits(firm.id))])
-  if (!codes || !credits) return undefined
-  const { amount, waitRepayAmount } = credits.data ?? {}
+  if (!codes) return undefined
+  const { amount, waitRepayAmount } = credits?.data ?? {}
   return {
-    firm: { ...firm, creditsSum: accSub(amount, waitRepayAmount) },
+    firm: { ...firm, creditsSum: credits ? accSub(amount, waitRepayAmount) : AppStore.firm_info?.creditsSum },
     codes: listOf(codes.data).map(({ code }) => code),
   }
 }
