@@ -30,6 +30,7 @@ test.each<[string, Partial<GoodsSale>, string]>([
   ['a raffle', goods({ rafflePurchaseId: '1', goodsType: 3 }), 'gotoRaffleShop'],
   ['a blind box that is raffled', goods({ boxId: '1', rafflePurchaseId: '1' }), 'cart'],
   ['a group buy', { priceTitle_type: 2 }, 'tobuy toGroupon'],
+  ['a group buy of goods with a form', { priceTitle_type: 2, isCollect: true }, 'tobuy toGroupon'],
   ['a seckill to come', goods(seckill(1)), 'toSubscribe'],
   ['with a reminder', goods(seckill(1, { marketRemind: true })), 'diSubscribe:cancelNotifierPortable'],
   ['a running seckill', goods(seckill(2)), 'cart buy:InstantKill'],

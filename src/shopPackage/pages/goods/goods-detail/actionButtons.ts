@@ -56,7 +56,9 @@ function seckillButtons({ goodsSpu }: GoodsSale, forCart: boolean): ActionButton
 export function actionButtons(sale: GoodsSale): ActionButton[] {
   const { contactAgent, isCollect, isShowCart, priceTitle_type, packageId, Micro, goodsSpu } = sale
   if (contactAgent) return [{ text: 'goodsDetail.contactRegionalAgents', does: 'callAgentPhone' }]
-  if (isCollect) return [isShowCart === 1 ? book : { text: 'goodsDetail.buyNow', does: 'buy' }]
+  // In a group buy the chooser would sell at another price than the page shows.
+  const inGroupBuy = priceTitle_type === 2 && isShowCart === 0
+  if (isCollect && !inGroupBuy) return [isShowCart === 1 ? book : { text: 'goodsDetail.buyNow', does: 'buy' }]
   if (isShowCart === 1) return [book]
   if (isShowCart === 2) return []
 
@@ -64,7 +66,7 @@ export function actionButtons(sale: GoodsSale): ActionButton[] {
   const forCart = !Micro && ![2, 3].includes(Number(goodsSpu.goodsType))
   const seckill = seckillButtons(sale, forCart)
   if (seckill) return seckill
-  if (priceTitle_type === 2)
+  if (inGroupBuy)
     return [
       { text: 'grouponDetail.originalpricebuy', does: 'tobuy' },
       { text: 'grouponDetail.title', does: 'toGroupon', strong: true },
