@@ -32,6 +32,13 @@ test('a friend gets uses of a package card, which are taken back as long as nobo
   await expect(window).toBeVisible()
   await page.reload()
   await expect(care).toContainText('剩余次数：1/4')
+  const letTakeBack = await answerFor(page, '**/goodspackagedetail/reduce', (route) =>
+    route.fulfill({ json: { code: 1, msg: '系统繁忙' } }),
+  )
+  await card.getByRole('button', { name: '发送给好友' }).click()
+  await window.getByRole('button', { name: '取消' }).click()
+  await window.getByRole('button', { name: '确认' }).click()
+  letTakeBack()
   await card.getByRole('button', { name: '发送给好友' }).click()
   await window.getByRole('button', { name: '取消' }).click()
   await expect(care).toContainText('剩余次数：2/4')

@@ -49,12 +49,15 @@ export function useGifts<Given extends Gift>(kind: string, { question, takeBack,
 
   /** Where taking it back wasn't answered, the user has another try. */
   async function ask(id: string, given: Given, isLastTry = false): Promise<void> {
-    const { confirm } = await showModal({ ...question(given), confirmText: t('bagDetail.sendOut') })
-    if (!confirm) {
-      if ((await endOf(takeBack(given))) === 'unanswered') return isLastTry ? undefined : ask(id, given, true)
-      gifts.settle(id)
+    const { confirm, cancel } = await showModal({ ...question(given), confirmText: t('bagDetail.sendOut') })
+    if (cancel) {
+      const end = await endOf(takeBack(given))
+      if (end === 'unanswered') return isLastTry ? undefined : ask(id, given, true)
+      // A refusal leaves it where it is, and its link is still the only way to it.
+      if (end === 'done') gifts.settle(id)
       return void changed()
     }
+    if (!confirm) return
     link.value = { title: given.title, path: given.path }
     const outcome = await attempt(shareToChat(page))
     if (!outcome || outcome === 'cancelled') return ask(id, given)
