@@ -1,4 +1,4 @@
-import { expect, frame, test } from './kit.ts'
+import { amend, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -74,9 +74,20 @@ test('money back for a part of an order, asked for once however often it is tapp
     afterSalesPhoto: [expect.stringMatching(/\w/)],
   })
 
+  // Some servers write codes as texts.
+  await amend<{ records: { orderItems: { refundStatus: unknown }[] }[] }>(
+    page,
+    '**/afterSales/order?*',
+    (found) => {
+      for (const item of found.records.flatMap(({ orderItems }) => orderItems))
+        item.refundStatus = String(item.refundStatus)
+    },
+  )
   await page.goto(`/#/${records}`)
   await page.getByRole('tab', { name: '退货订单' }).tap()
-  await expect(frame(page, records).getByRole('link').filter({ hasText: name })).toContainText('封面有折痕')
+  const asked = frame(page, records).getByRole('link').filter({ hasText: name })
+  await expect(asked).toContainText('封面有折痕')
+  await expect(asked).toContainText('申请退款金额')
 })
 
 test('a request that a sign-in has cut off never turns up on another order', async ({ page }) => {

@@ -72,6 +72,13 @@ test.each<[string, number, TenantShopConfig, string, string]>([
     'A',
   ],
   ['default', 2, { ...standard, ...fallback, switchShopType: 1 }, 'D', 'D'],
+  [
+    'default, with a record for an empty list',
+    2,
+    { ...standard, ...fallback, switchShopType: 1, availableShops: {} as [] },
+    'D',
+    'D',
+  ],
   ['an unknown type', 2, { ...standard, ...fallback, switchShopType: 7 }, '5', '5'],
 ])('at launch, %s', async (_, mode, config, onIos, onAndroid) => {
   for (const [ios, expected] of [
@@ -83,6 +90,7 @@ test.each<[string, number, TenantShopConfig, string, string]>([
     Object.assign(server, { mode, config })
     const store = await getMode()
     expect([ios, String(store.shop_id), String(store.current_shop_id)]).toEqual([ios, expected, expected])
+    expect(store.bindShop_data.availableShops).toBeInstanceOf(Array)
     expect(store.page_type).toBe(expected === '-1' ? 'DIY_INDEX' : 'DIY_SHOP_INDEX')
   }
 })

@@ -13,6 +13,7 @@ import {
   withoutMask,
   type ShopRecord,
 } from '@/utils/api'
+import { listOf } from '@/utils/listOf'
 import { missedAtLaunch } from './missed'
 
 export interface ModeOptions {
@@ -44,11 +45,16 @@ function readMode(userId: string, maxAge: number) {
   return last.answers
 }
 
-/** The rules with their codes as numbers, which some servers write as texts. */
+/** The rules with their codes as numbers, which some servers write as texts, and a list where they name shops. */
 function readRules(rules: TenantShopConfig): TenantShopConfig {
   const codes = ['switchShopType', 'switchDefaultShopRule', 'lockShopRule', 'shopChainType'] as const
   const known = codes.filter((code) => !['', null, undefined].includes(rules[code] as '' | null | undefined))
-  return { ...rules, ...Object.fromEntries(known.map((code) => [code, Number(rules[code])])) }
+  const shops = rules.availableShops
+  return {
+    ...rules,
+    ...Object.fromEntries(known.map((code) => [code, Number(rules[code])])),
+    ...(shops && { availableShops: listOf(shops) }),
+  }
 }
 
 /** Settles the tenant's home-page mode and the current shop. Always resolves. */

@@ -35,7 +35,7 @@ export interface AfterSalesItem {
    * 0 withdrawn; money only: 1 asked for, 10 under way, 11 refunded, 12 refused; with a return: 2 under review, 20 to be
    * sent back, 21 on its way back, 22 returned, 211 refunded, 212 refused, 213 refused after the return.
    */
-  refundStatus: number
+  refundStatus: Code
   picUrl?: string | null
   spuName?: string | null
   skuInfo?: string | null

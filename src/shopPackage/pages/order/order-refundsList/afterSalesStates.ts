@@ -1,10 +1,12 @@
+import { isCode, type Code } from '@/common/isCode'
+
 /** A kind of record as the server asks for it, and the states that its list can be narrowed down to. */
 export const kinds = [
   { type: 1, label: 'orderRefunds.refundOrder', states: [1, 11, 12] },
   { type: 2, label: 'orderRefunds.refundReturnOrder', states: [2, 20, 21, 211, 212] },
 ] as const
 
-const texts: Record<number, string> = {
+const texts: Record<string, string> = {
   0: 'orderRefunds.revocation',
   1: 'orderRefunds.InTheRefundApplication',
   10: 'orderRefunds.refundInProgress',
@@ -20,13 +22,11 @@ const texts: Record<number, string> = {
 }
 
 /** The key of a line's state; none for one that isn't known. */
-export const stateText = (refundStatus: unknown): string | undefined =>
-  typeof refundStatus === 'number' ? texts[refundStatus] : undefined
+export const stateText = (refundStatus: Code | undefined) => texts[String(refundStatus)]
 
 /** The chips say it shorter. */
 const chips: Record<number, string> = { 1: 'orderRefunds.refundInProgress', 211: 'orderRefunds.refunded' }
 export const chipText = (refundStatus: number) => chips[refundStatus] ?? texts[refundStatus]!
 
 /** Asked for and not granted, or not yet: the record tells what was asked for rather than what was paid. */
-export const isOnlyAsked = (refundStatus: unknown) =>
-  typeof refundStatus === 'number' && [1, 12, 2, 212].includes(refundStatus)
+export const isOnlyAsked = (refundStatus: Code | undefined) => isCode(refundStatus, 1, 12, 2, 212)
