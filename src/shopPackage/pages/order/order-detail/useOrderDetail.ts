@@ -83,7 +83,8 @@ export function useOrderDetail(query: Partial<DetailQuery>) {
     }
     const point = order.afhalenId && (await attempt(shopInfoGet(order.afhalenId)))
     const afhalenInfo = point ? point.data : orderInfo.value?.afhalenInfo
-    return { data: { ...order, afhalenInfo, isWorkGoods: Boolean(query.isWorkGoods) } }
+    const listOrderItem = listOf(order.listOrderItem)
+    return { data: { ...order, listOrderItem, afhalenInfo, isWorkGoods: Boolean(query.isWorkGoods) } }
   }
 
   /** The code of a booked service comes from the appointment. */
