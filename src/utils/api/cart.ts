@@ -1,4 +1,5 @@
 // Shopping cart.
+import { creating } from './creating'
 import type { SkuRecord, SpuRecord } from './goods'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, listBody, shopScope, type Id } from './shared'
@@ -51,7 +52,11 @@ export const shoppingCartPage = call<PageQuery & { shopId?: Id }, ApiPage<CartLi
   '/mallapi/shoppingcart/page',
   'get',
 )
-export const shoppingCartAdd = call<CartChange>('/mallapi/shoppingcart', 'post', { mask: true })
+/** Nobody wants the same twice because an answer got lost. */
+export const shoppingCartAdd = creating(
+  'cart line',
+  call<CartChange>('/mallapi/shoppingcart', 'post', { mask: true }),
+)
 export const shoppingCartUpdate = call<CartChange>('/mallapi/shoppingcart', 'put', { mask: true })
 export const shoppingCartDel = (ids: Id[]) => request('/mallapi/shoppingcart/del', 'post', listBody(ids))
 export const shoppingCartCount = (params?: Params) =>

@@ -7,7 +7,6 @@ import { push } from '@/platform/pages'
 import { replaceStorage } from '@/platform/storage'
 import {
   attempt,
-  creating,
   shoppingCartAdd,
   shoppingCartUpdate,
   type ShopRecord,
@@ -47,9 +46,6 @@ export interface Purchase {
   /** The page's query. */
   options?: { appointId?: string }
 }
-
-/** Nobody wants the same twice because an answer got lost. */
-const addOnce = creating('cart line', shoppingCartAdd)
 
 const known = <T extends { id?: string }>(record: T | null | undefined): record is T & { id: string } =>
   Boolean(record?.id)
@@ -92,7 +88,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
     const reply = await attempt(
       shoppingCartId
         ? shoppingCartUpdate({ id: shoppingCartId, ...line })
-        : addOnce({ ...line, shopId: goods.shopId }),
+        : shoppingCartAdd({ ...line, shopId: goods.shopId }),
     )
     if (!reply) return
     const text = shoppingCartId
