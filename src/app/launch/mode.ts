@@ -13,7 +13,7 @@ import {
   withoutMask,
   type ShopRecord,
 } from '@/utils/api'
-import { listOf } from '@/utils/listOf'
+import { listOf } from '@/common/parsed'
 import { missedAtLaunch } from './missed'
 
 export interface ModeOptions {
