@@ -147,6 +147,32 @@ test('whoever turns back from the way on has paid, and pays nothing again', asyn
   expect(posts).toBe(1)
 })
 
+test('whoever has left is told once that it is paid, though the phone sleeps and another page opens', async ({
+  page,
+}) => {
+  await page.clock.install()
+  const { cashier, button, answer } = await atCashier(page)
+  const { hash } = new URL(page.url())
+  const release = await keepMoneyBack(page)
+  await button.tap()
+  await answer('支付')
+  await expect(page.getByText('查询支付结果')).toBeVisible()
+  await page.goto('/#/pages/shopping-cart/index')
+  await expect(cashier).toHaveCount(0)
+  await page.clock.fastForward('40:00')
+  const message = page.getByRole('alertdialog', { name: '支付成功' })
+  release()
+  await page.clock.runFor('01:00')
+  await expect(message).toContainText('粗陶马克杯')
+  await page.goto('/#/pages/index/index')
+  await expect(frame(page, 'pages/index/index')).toBeVisible()
+  await expect(message).toBeVisible()
+  await message.getByRole('button').tap()
+  await page.evaluate((url) => (location.hash = url), hash)
+  await succeeded(page)
+  await expect(message).toHaveCount(0)
+})
+
 test('a payment may arrive after the time to pay is over', async ({ page }) => {
   await page.clock.install()
   const { cashier, button, answer } = await atCashier(page)

@@ -20,6 +20,7 @@ import {
 import { isCodeFun } from '@/utils/globalFun'
 import { isObject } from '@/utils/isObject'
 import { courseIn, openCourse } from '../courses/course'
+import { noteEnded } from '../payment/begunPayments'
 import { mayCancel } from '../payment/mayCancel'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, payNumber, wholeId } from './codes'
@@ -89,7 +90,9 @@ export function useOrderOperations(
         () => emit('orderCancel'),
       )
       const reply = may && (await accepted(orderCancel(wholeId(order))))
-      if (reply) emit('orderCancel', reply)
+      if (!reply) return
+      noteEnded(payNumber(order))
+      emit('orderCancel', reply)
     },
     orderReceive: (order, { isCourse }) =>
       change('orderReceive', t('orderOperate.isConfirmReceipt'), () =>

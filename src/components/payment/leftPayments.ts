@@ -2,18 +2,27 @@ import { getUser } from '@/app/session'
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { sumText } from '@/common/decimal'
+import { isForeground } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
 import { frontPage } from '@/platform/pages'
 import { inBackground } from '@/utils/api'
-import { awaited, hasBegun, noteEnded, openAttempts, type Attempt, type Bought } from './begunPayments'
+import { hasBegun, noteEnded, openAttempts, type Attempt, type Bought } from './begunPayments'
 import { deliverOpen } from './deliveries'
 import { noteTold } from './keptOrders'
 import { question } from './questions'
 
 // Payments whose page is gone before they have ended: their payers learn of them wherever they are.
 
-/** Numbers that a page in front waits for: it tells of them itself. */
-export const shownWaits = new Set<string>()
+const shownWaits = new Set<{ outTradeNo: string }>()
+const isAwaitedInFront = (outTradeNo: string) =>
+  [...shownWaits].some((wait) => wait.outTradeNo === outTradeNo)
+
+/** A page in front waits for this number, or asks about it, and tells of it itself until the given function is called. */
+export function waitInFront(outTradeNo: string): () => void {
+  const wait = { outTradeNo }
+  shownWaits.add(wait)
+  return () => void shownWaits.delete(wait)
+}
 
 const read = ({ name, price }: Bought) =>
   showModal({
@@ -38,7 +47,8 @@ export async function tellPayer({ outTradeNo, bought = {}, orderId }: Attempt) {
   void deliverOpen()
   if (outTradeNo) telling.add(outTradeNo)
   try {
-    await read(bought)
+    // An address that is opened meanwhile closes it unread.
+    while (getUser().id === id && !(await read(bought)).confirm);
   } finally {
     telling.delete(outTradeNo)
   }
@@ -48,6 +58,8 @@ export async function tellPayer({ outTradeNo, bought = {}, orderId }: Attempt) {
 }
 
 const followed = new Set<string>()
+/** A quarter of an hour. It isn't told by the clock, which goes on while the phone sleeps. */
+const questions = 40
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
 /** Asks what becomes of a payment that nobody waits for any more, less and less often, and tells its payer. */
@@ -55,13 +67,17 @@ export async function follow(attempt: Attempt, ask = question(attempt), patience
   const { outTradeNo } = attempt
   if (!outTradeNo || followed.has(outTradeNo)) return
   followed.add(outTradeNo)
-  const isLeft = () => hasBegun(outTradeNo) && !shownWaits.has(outTradeNo)
-  const until = Date.now() + awaited
+  // Of two tabs the one that is seen tells.
+  const isLeft = () => hasBegun(outTradeNo) && !isAwaitedInFront(outTradeNo) && isForeground()
   try {
     if (patience) await pause(patience)
-    for (let ms = 700; Date.now() < until && hasBegun(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
-      const arrived = isLeft() && (await inBackground(ask))?.data === true
-      if (arrived && isLeft()) return void tellPayer(attempt)
+    let ms = 700
+    for (let open = questions; open > 0 && hasBegun(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
+      if (isLeft()) {
+        open--
+        const arrived = (await inBackground(ask))?.data === true
+        if (arrived && isLeft()) return void tellPayer(attempt)
+      }
       await pause(ms)
     }
   } finally {

@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { attemptBy, hasArrived, hasBegun, noteEnded } from './begunPayments'
-import { shownWaits } from './leftPayments'
+import { waitInFront } from './leftPayments'
 import { question } from './questions'
 
 /**
@@ -22,13 +22,12 @@ export async function mayCancel(
     paid()
     return true
   }
-  // Nobody else tells of the money meanwhile.
-  shownWaits.add(outTradeNo)
+  const isAnswered = waitInFront(outTradeNo)
   try {
     if (await isSettled()) return false
     const doubt = hasBegun(outTradeNo) ? t('orderOperate.maybePaid') : undefined
     return (await ask(doubt)) && !(await isSettled())
   } finally {
-    shownWaits.delete(outTradeNo)
+    isAnswered()
   }
 }

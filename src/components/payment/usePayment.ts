@@ -31,7 +31,7 @@ import {
   type Knowing,
   type Question,
 } from './begunPayments'
-import { follow, shownWaits, tellPayer } from './leftPayments'
+import { follow, tellPayer, waitInFront } from './leftPayments'
 import { openPaymentPage } from './paymentPage'
 import { question } from './questions'
 
@@ -104,12 +104,11 @@ function useConfirmation() {
   const awaitedNumber = ref('')
   watchEffect((onCleanup) => {
     if (!polling.value || !shown.value) return
-    const number = awaitedNumber.value
     const hide = showWaiting(t('pay.results'))
-    shownWaits.add(number)
+    const isOver = waitInFront(awaitedNumber.value)
     onCleanup(() => {
       hide()
-      shownWaits.delete(number)
+      isOver()
     })
   })
 
@@ -153,6 +152,31 @@ export function usePayment() {
     else if (outTradeNo ? hasBegun(outTradeNo) : payer === getUser().id) void tellPayer(begun)
   }
 
+  /** What the server says of an earlier payment, or else the user. */
+  async function judge(outTradeNo: string, ask: Question): Promise<'paid' | 'left' | 'wait' | undefined> {
+    const isAnswered = waitInFront(outTradeNo)
+    const hear = async () => {
+      const arrived = await hasArrived(ask)
+      if (arrived === false) return undefined
+      return arrived ? 'paid' : 'left'
+    }
+    try {
+      const heard = await hear()
+      // Whoever has left isn't asked over the next page.
+      if (heard || isClosed()) return heard ?? 'left'
+      const { confirm, cancel } = await showModal({
+        title: t('shopDetail.Tips'),
+        content: t('pay.unconfirmed'),
+        confirmText: t('pay.again'),
+        cancelText: t('pay.wait'),
+      })
+      if (confirm) return await hear()
+      return cancel ? 'wait' : 'left'
+    } finally {
+      isAnswered()
+    }
+  }
+
   /** What became of a payment that had begun before; nothing when it may be made now. */
   async function endOfEarlier(
     outTradeNo: string,
@@ -160,24 +184,11 @@ export function usePayment() {
   ): Promise<'paid' | 'left' | undefined> {
     if (!hasBegun(outTradeNo)) return undefined
     drop()
-    let arrived = await hasArrived(ask)
-    // Whoever has left isn't asked over the next page.
-    if (arrived === false && isClosed()) return 'left'
-    if (arrived === false) {
-      const { confirm, cancel } = await showModal({
-        title: t('shopDetail.Tips'),
-        content: t('pay.unconfirmed'),
-        confirmText: t('pay.again'),
-        cancelText: t('pay.wait'),
-      })
-      if (confirm) arrived = await hasArrived(ask)
-      else if (!cancel || (await confirmed(outTradeNo, ask)) === 'left') return 'left'
-      else arrived = true
-    }
-    if (arrived === undefined) return 'left'
-    if (arrived) end(attemptBy(outTradeNo))
-    else noteEnded(outTradeNo)
-    return arrived ? 'paid' : undefined
+    const judged = await judge(outTradeNo, ask)
+    const how = judged === 'wait' ? await confirmed(outTradeNo, ask) : judged
+    if (how === 'paid') end(attemptBy(outTradeNo))
+    if (!how) noteEnded(outTradeNo)
+    return how
   }
 
   /**
@@ -264,7 +275,10 @@ export function usePayment() {
   })
 
   /** Pays by the one request for everything that has a payment number. */
-  const pay = (request: PayRequest, changes?: Pick<Payment, 'free' | 'confirm' | 'page' | 'orderId'>) =>
+  const pay = (
+    request: PayRequest,
+    changes?: Partial<Pick<Payment, 'free' | 'confirm' | 'page' | 'orderId' | 'bought'>>,
+  ) =>
     payWith({
       ...request,
       bought: { name: request.body, price: request.amount },

@@ -1,4 +1,5 @@
 import { t } from '@/app/translator'
+import { noteEnded } from '@/components/payment/begunPayments'
 import { mayCancel } from '@/components/payment/mayCancel'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -90,6 +91,7 @@ export function useTakeawayOrderActions() {
     const may = isPaid(order) ? await ask() : await mayCancel(paidBy(order), ask, () => {})
     if (!may) return isDeclined ? false : undefined
     if (!(await attempt(cancel(order.id)))) return undefined
+    noteEnded(paidBy(order))
     showToast(t('rental.cancelled'))
     return true
   })
