@@ -147,23 +147,25 @@ test('whoever turns back from the way on has paid, and pays nothing again', asyn
   expect(posts).toBe(1)
 })
 
-test('whoever has left is told once that it is paid, though the phone sleeps and another page opens', async ({
+test('whoever has left is told once that it is paid, though their phone slept and another page opens', async ({
   page,
 }) => {
   await page.clock.install()
-  const { cashier, button, answer } = await atCashier(page)
+  const { button, choose } = await atCashier(page)
   const { hash } = new URL(page.url())
-  const release = await keepMoneyBack(page)
+  await choose('网银支付')
   await button.tap()
-  await answer('支付')
-  await expect(page.getByText('查询支付结果')).toBeVisible()
-  await page.goto('/#/pages/shopping-cart/index')
-  await expect(cashier).toHaveCount(0)
+  const bank = await page.locator('iframe').getAttribute('src')
+  await page.goto('/#/shopPackage/pages/order/order-list/index?status=0')
+  const unpaid = page.locator('.order-card').filter({ hasText: '粗陶马克杯' })
+  await expect(unpaid).toBeVisible()
   await page.clock.fastForward('40:00')
-  const message = page.getByRole('alertdialog', { name: '支付成功' })
-  release()
+  await page.request.post(bank!, { form: { outcome: 'paid' } })
   await page.clock.runFor('01:00')
+  const message = page.getByRole('alertdialog', { name: '支付成功' })
   await expect(message).toContainText('粗陶马克杯')
+  await expect(unpaid).toHaveCount(0)
+
   await page.goto('/#/pages/index/index')
   await expect(frame(page, 'pages/index/index')).toBeVisible()
   await expect(message).toBeVisible()

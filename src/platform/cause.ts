@@ -69,8 +69,13 @@ export const stillInFront = ({ page }: Cause) => !page || page === frontPage()
  * next one as it was before: it is told as if it had just come to the front.
  */
 export function changed({ page, tapped }: Cause) {
+  if (tapped && page && frontPage() !== page) changedElsewhere()
+}
+
+/** The same for what has been changed without an answer to a call of this client's. */
+export function changedElsewhere() {
   const front = frontPage()
-  if (!tapped || !page || !front?.shown || front === page) return
+  if (!front?.shown) return
   // Whoever made the change notes it first.
   setTimeout(() => {
     if (front === frontPage() && front.shown) runHooks(front, 'show')

@@ -2,6 +2,7 @@ import { getUser } from '@/app/session'
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { sumText } from '@/common/decimal'
+import { changedElsewhere } from '@/platform/cause'
 import { isForeground } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
 import { frontPage } from '@/platform/pages'
@@ -76,7 +77,11 @@ export async function follow(attempt: Attempt, ask = question(attempt), patience
       if (isLeft()) {
         open--
         const arrived = (await inBackground(ask))?.data === true
-        if (arrived && isLeft()) return void tellPayer(attempt)
+        if (arrived && isLeft()) {
+          // It may show what has been paid for as unpaid.
+          changedElsewhere()
+          return void tellPayer(attempt)
+        }
       }
       await pause(ms)
     }
@@ -85,7 +90,7 @@ export async function follow(attempt: Attempt, ask = question(attempt), patience
   }
 }
 
-/** After a start or a sign-in: the client was closed, or its session ended, before the payment had. */
+/** After a start or a sign-in, or when a page that takes payments has gone: they may not have ended before. */
 export function followOpen() {
   const front = frontPage()?.url
   // The page that waited for it may stand again, and tell of it itself.

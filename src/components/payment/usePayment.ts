@@ -31,7 +31,7 @@ import {
   type Knowing,
   type Question,
 } from './begunPayments'
-import { follow, tellPayer, waitInFront } from './leftPayments'
+import { followOpen, tellPayer, waitInFront } from './leftPayments'
 import { openPaymentPage } from './paymentPage'
 import { question } from './questions'
 
@@ -120,6 +120,8 @@ function useConfirmation() {
   onScopeDispose(() => {
     closed = true
     drop()
+    // What began here may be under way on a bank's page, too.
+    followOpen()
   })
 
   const confirmed = (outTradeNo: string, question: Question) =>
@@ -260,7 +262,6 @@ export function usePayment() {
     }
     const how = await confirmed(begun.outTradeNo, question)
     if (how === 'paid') end(begun)
-    else if (isClosed()) void follow(begun, question)
     return how
   }
 
@@ -269,9 +270,7 @@ export function usePayment() {
     payer = getUser().id
     const begun = { outTradeNo, page: name, bought, orderId, asked, url: page.url }
     const how = await run(payment, begun)
-    if (!isClosed()) return how
-    if (how === 'unknown') void follow(begun)
-    return 'left'
+    return isClosed() ? 'left' : how
   })
 
   /** Pays by the one request for everything that has a payment number. */
@@ -298,8 +297,6 @@ export function usePayment() {
       noteEnded(outTradeNo)
       // That its answer got lost.
       dropMessages()
-    } else if (isClosed()) {
-      void follow(attemptBy(outTradeNo), ask)
     }
     return how
   }
