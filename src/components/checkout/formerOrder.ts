@@ -2,6 +2,7 @@ import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { sumText } from '@/common/decimal'
 import { awaitsPayment, orderIn } from '@/components/orders/codes'
+import { hasBegun } from '@/components/payment/begunPayments'
 import { showModal } from '@/platform/dialogs'
 import { inBackground, orderNoPayGet, type NewOrder, type OrderInfo } from '@/utils/api'
 import { placedFor, type Bought } from './unansweredOrder'
@@ -32,6 +33,8 @@ export async function formerOrder(
   const id = placedFor(lines)
   const order = id && orderIn((await inBackground(() => orderNoPayGet(id)))?.data)
   if (!order || !awaitsPayment(order) || !(Number(order.outTime) > 0)) return undefined
+  // The buyer has just said that they want another one, though this may be paid.
+  if (hasBegun(order.orderNo)) return undefined
   const prefers = await prefersFormer(order, price)
   if (prefers === undefined) return 'declined'
   return prefers ? { id, isPay: '0', orderNo: order.orderNo } : undefined
