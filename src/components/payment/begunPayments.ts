@@ -35,6 +35,8 @@ export interface Attempt {
   knownAs?: string
   /** The address of the page that waits for the payment. */
   url?: string
+  /** Its payer has read that it is paid, by the phone's word. The server may still offer the same for payment. */
+  isTold?: true
 }
 
 export const openAttempts = () => attempts.open().map(({ data }) => data)
@@ -47,6 +49,13 @@ export const attemptBy = (outTradeNo: string): Attempt =>
   attemptsAt(outTradeNo).at(-1)?.data ?? { outTradeNo }
 
 export const hasBegun = (outTradeNo: string) => attemptsAt(outTradeNo).length > 0
+
+/** Whether there is an attempt of whose end its payer hasn't heard. */
+export const isUntold = (outTradeNo: string) => attemptsAt(outTradeNo).some(({ data }) => !data.isTold)
+
+/** Its payer knows that it is paid; whether the server does is asked before it is paid again. */
+export const noteHeard = (outTradeNo: string) =>
+  attemptsAt(outTradeNo).forEach(({ id, data }) => attempts.note(id, { ...data, isTold: true }))
 
 /** The last number that a page has made, no longer than so many ms ago, and whose end it hasn't seen, if there is one. */
 export const lastBegunBy = (page: string, within = Infinity) =>

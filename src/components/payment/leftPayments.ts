@@ -7,7 +7,7 @@ import { isForeground } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
 import { frontPage } from '@/platform/pages'
 import { inBackground } from '@/utils/api'
-import { hasBegun, noteEnded, openAttempts, type Attempt, type Bought } from './begunPayments'
+import { isUntold, noteEnded, openAttempts, type Attempt, type Bought } from './begunPayments'
 import { deliverOpen } from './deliveries'
 import { noteTold } from './keptOrders'
 import { question } from './questions'
@@ -69,11 +69,11 @@ export async function follow(attempt: Attempt, ask = question(attempt), patience
   if (!outTradeNo || followed.has(outTradeNo)) return
   followed.add(outTradeNo)
   // Of two tabs the one that is seen tells.
-  const isLeft = () => hasBegun(outTradeNo) && !isAwaitedInFront(outTradeNo) && isForeground()
+  const isLeft = () => isUntold(outTradeNo) && !isAwaitedInFront(outTradeNo) && isForeground()
   try {
     if (patience) await pause(patience)
     let ms = 700
-    for (let open = questions; open > 0 && hasBegun(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
+    for (let open = questions; open > 0 && isUntold(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
       if (isLeft()) {
         open--
         const arrived = (await inBackground(ask))?.data === true

@@ -168,11 +168,13 @@ test.each([
   expect(postAllPurposePay).toHaveBeenCalledTimes(1)
 })
 
-test('what only the phone calls paid is asked about before it is paid again', async () => {
-  const { pay } = open()
-  await pay(order, { confirm: () => undefined })
+test('what only the phone calls paid is asked about before it is paid again, and told of once', async () => {
+  await open().pay(order, { confirm: () => undefined })
+  page.stop()
+  await vi.advanceTimersByTimeAsync(60_000)
   expect(getOrderstatus).not.toHaveBeenCalled()
-  expect(await pay(order)).toBe('paid')
+  expect(showModal).not.toHaveBeenCalled()
+  expect(await open().pay(order)).toBe('paid')
   expect(postAllPurposePay).toHaveBeenCalledTimes(1)
 })
 

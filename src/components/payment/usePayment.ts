@@ -28,6 +28,7 @@ import {
   noteEnded,
   type Attempt,
   type Bought,
+  noteHeard,
   type Knowing,
   type Question,
 } from './begunPayments'
@@ -257,7 +258,8 @@ export function usePayment() {
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
     if (!question) {
-      if (isClosed()) end(begun)
+      if (frontPage() === page) noteHeard(begun.outTradeNo)
+      else end(begun)
       return 'paid'
     }
     const how = await confirmed(begun.outTradeNo, question)
