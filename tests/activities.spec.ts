@@ -172,6 +172,7 @@ test('whoever leaves the cashier right after paying is enrolled all the same', a
   await expect.poll(() => payments.length).toBe(1)
   await payments[0]
   await page.goBack()
+  await page.getByRole('alertdialog', { name: '支付成功' }).getByRole('button').click()
   await expect(detail.getByText('请到活动地点进行扫码签到')).toBeVisible()
   expect(sent).toEqual(['createOrder', 'doGo', 'amActivityCount'])
 

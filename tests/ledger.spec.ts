@@ -108,6 +108,7 @@ test('what money has arrived for late is delivered once, to the user who paid an
   boxMoney()
   await signIn(page, '13800138000')
   await expect(page.getByText('报名活动成功')).toBeVisible()
+  await page.getByRole('alertdialog', { name: '支付成功' }).getByRole('button').tap()
   await expect((await tickets(page)).getByRole('article')).toContainText('周末手作花束工作坊')
   await (await draws(page)).tap()
   await expect(frame(page, `${shop}/result`).getByRole('button', { name: '继续单抽' })).toBeVisible()

@@ -1,6 +1,6 @@
 import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
-import { hasBegun } from '@/components/payment/begunPayments'
+import { isUntold } from '@/components/payment/begunPayments'
 import { showModal } from '@/platform/dialogs'
 import type { OrderConfirmLine } from '@/utils/api'
 
@@ -24,7 +24,7 @@ export function maybePlaced(lines: Bought[]): 'placed' | 'paid' | undefined {
   const former = sent.find(goodsOf(lines))
   if (!former) return undefined
   if (!former.orderNo) return 'placed'
-  return hasBegun(former.orderNo) ? 'paid' : undefined
+  return isUntold(former.orderNo) ? 'paid' : undefined
 }
 
 /** The order that these goods were last ordered with. */

@@ -1,6 +1,6 @@
 import { appConfig } from '@/app/config'
 import { ledger } from '@/app/ledger'
-import { hasBegun } from '@/components/payment/begunPayments'
+import { isUntold } from '@/components/payment/begunPayments'
 import { push } from '@/platform/pages'
 import type { WorkOrderRecord } from '@/utils/api'
 
@@ -25,7 +25,7 @@ export const placedOrders = ledger<Placed>('workOrderInfo', { days: 1 })
 
 /** Whether the same services are ordered already, and the money for them may be gone. */
 export const maybePaid = (services: string) =>
-  placedOrders.open().some(({ data }) => data.services === services && hasBegun(data.orderSn ?? ''))
+  placedOrders.open().some(({ data }) => data.services === services && isUntold(data.orderSn ?? ''))
 
 /** The whole address of a path that the server calls after a payment. */
 export const callbackAddress = (path?: string | null) =>
