@@ -32,9 +32,6 @@ export const loginByPhoneMa = call<Params, SignedInUser | null>('/mallapi/login/
   mask: true,
 })
 
-export const loginWxMa = call<Params, SignedInUser | null>('/mallapi/login/ma', 'post', { mask: true })
-export const loginWxMp = call<Params, SignedInUser | null>('/mallapi/login/mp', 'post', { mask: true })
-
 /** Creates an account from the form, for the inviter whose code the registration page shows. */
 export const register = (params: Params) =>
   request<SignedInUser | null>('/mallapi/register', 'post', fromSharer(params), true)

@@ -134,4 +134,3 @@ export const getExpressCompany = call<{ companyName: string }, ExpressCompany[] 
   '/mallapi/expressCompany/select',
   'get',
 )
-export const refunfOrderMoney = call('/upi/trans/refund', 'post', { mask: true })

@@ -167,8 +167,6 @@ export interface AppointOrderDetail {
 
 // Calls
 
-export const appointCommentPage = call('/workorder/api/appointment/appointComment/page', 'get')
-export const getAppointPlanTime = call('/workorder/api/appointment/planTime', 'get')
 export const appointCommentSave = call<Params, { id?: Id } | null>(
   '/workorder/api/appointment/appointComment/save',
   'post',
@@ -217,7 +215,6 @@ export const appointplanTime = call<{ staffId?: Id; appointId?: Id; shopId?: str
   '/workorder/api/appointment/appointPlanTime',
   'get',
 )
-export const getAppointTimeList = call('/workorder/api/appointment/getTimeList', 'get')
 export const getAppointOrderDetail = call<{ shopId: string; orderId: string }, AppointOrderDetail | null>(
   '/workorder/api/appointOrder/detail',
   'get',
@@ -230,7 +227,6 @@ export const getAppointSettingsDetail = call<Params, { appointModel?: number | s
   '/workorder/api/appointSettings/equipment/detail',
   'get',
 )
-export const userCancelAppointOrder = call('/workorder/api/appointOrder/cancel', 'post')
 /** The bookable days of a whole shop. */
 export const getShopPlanTime = operation<{ shop_id: string }>('php', 'Appoint.getShopPlanTime', {
   method: 'GET',
@@ -240,12 +236,3 @@ export const getShopPlanTime = operation<{ shop_id: string }>('php', 'Appoint.ge
 export const getTicketKinds = operation<void, TicketKind[] | null>('php', 'appoint.getSkuByProjectId', {
   method: 'GET',
 })
-
-/** Service orders as the older back end keeps them: the caller names the operation. */
-export const handleAppointTechnician = call('/php/router/rest', 'post', { quiet: true })
-export const createServiceOrder = call('/php/router/rest', 'post')
-export const serviceOrderList = call('/php/router/rest', 'post')
-export const getAppointTechnician = call('/php/router/rest', 'get')
-
-// Names that the servers know besides; pages use those above.
-export const calculateCancelCost = appointOrderCancelCost

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { appConfig } from '@/app/config'
 import { setStoreValue } from '@/app/store'
-import { removeStorage, setStorage } from '@/platform/storage'
+import { setStorage } from '@/platform/storage'
 import * as api from './index'
 import { request, type Params } from './request'
 import { uploadFile } from './upload'
@@ -137,17 +137,12 @@ test('a new order carries the price of each line under the name that the server 
   ])
 })
 
-test('who brought the user goes with orders and with the registration', () => {
-  setStorage('headGroup', 'H1')
-  removeStorage('qrCodeMicroShopId')
-  api.orderSub({})
-  expect(sent()[0]![4]).toEqual({ h: 'H1', s: '' })
-
+test('who brought the user goes with the registration', () => {
   setStorage('sharer_user_code', 'U1')
   const newUser = { phone: '1', sharerUserCode: 'U1' }
   api.register({ phone: '1' })
   api.loginByPhone({ phone: '1' })
-  expect([sent()[1]![2], sent()[2]![2]]).toEqual([newUser, newUser])
+  expect([sent()[0]![2], sent()[1]![2]]).toEqual([newUser, newUser])
 })
 
 test('schools come as a plain list', async () => {

@@ -168,12 +168,7 @@ export const createComment = creating(
   call<NewComment>('/socialhub/client/userComment/create', 'post'),
   { by: ['refId', 'comment'] },
 )
-export const getUserDynamic = call('/socialhub/client/behaviour/page', 'get')
 export const checkFocus = call<
   { foreignType: number; behaviourType: number; cuid?: string; foreignId: string },
   boolean
 >('/socialhub/client/behaviour/check', 'post')
-export const applyAddFirend = creating('friend', call('/socialhub/client/userFriendApply/apply', 'post'))
-export const getApplyList = call('/socialhub/client/userFriendApply/page', 'get')
-export const auditFriendApply = call('/socialhub/client/userFriendApply/audit', 'post')
-export const getTopicDetail = call('/socialhub/client/topic/detail', 'get')

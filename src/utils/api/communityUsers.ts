@@ -107,7 +107,6 @@ export interface ImageStoreEntry {
 
 export const getCommUser = (cuid: Id) =>
   request<CommUserProfile | null>(`/socialhub/client/commUser/info/${path(cuid)}`, 'get')
-export const getCommUserDetail = call('/socialhub/client/commUser/detail', 'get')
 export const findCommUser = call<{ phone: string }, ApiPage<FollowRecord> | null>(
   '/socialhub/client/commUser/page',
   'get',
@@ -123,7 +122,6 @@ export const behaviourIdolList = call<
   ApiPage<FollowRecord> | null
 >('/socialhub/client/behaviour/idolList', 'get')
 
-export const getInterstingPage = call('/socialhub/client/commLabel/page', 'get')
 /** Says something of another user. */
 export const createUserLabel = creating(
   'impression',
@@ -132,8 +130,6 @@ export const createUserLabel = creating(
     'post',
   ),
 )
-export const userLabelCreate = creating('label', call('/socialhub/client/userLabel/create', 'post'))
-export const userLabelDelete = (id: Id) => request(`/socialhub/client/userLabel/delete/${path(id)}`, 'post')
 
 export const getIndustryList = call<Params, IndustryNode[] | null>('/socialhub/client/industry/all', 'get')
 export const setCommUserIndustry = creating(

@@ -91,14 +91,10 @@ export interface ServiceCoupon {
 
 // Calls
 
-export const couponUserSave = call('/mallapi/couponuser', 'post', { mask: true })
 export const couponUserPage = call<PageQuery & { status: string }, ApiPage<HeldCoupon>>(
   '/mallapi/couponuser/page',
   'get',
 )
-export const couponUserCount = () => request('/mallapi/couponuser/stat', 'get')
-export const couponLaunch = call('/mallapi/couponuser/launch', 'post')
-export const couponReceive = call('/mallapi/couponuser/receive', 'post')
 export const couponInfoPage = call<
   PageQuery & { spuId?: string; shopId?: string; orderByFiled?: string; orderByType?: string },
   ApiPage<CouponRecord>
@@ -133,4 +129,3 @@ export const gvUsetCouponsX = call<{ id: string }>('/mallapi/couponUserNew/launc
 export const drawUsetCouponsX = call<{ id: string }>('/mallapi/couponUserNew/receive', 'post')
 export const couponUserCountX = () => request<CouponCount[] | null>('/mallapi/couponUserNew/stat', 'get')
 export const qxCouponCountX = (id: Id) => request('/mallapi/couponUserNew/cancel', 'post', { id })
-export const getDailyCoupon = call('/mallapi/couponDivine/page', 'get')

@@ -97,9 +97,6 @@ export interface PopUpAdvert {
 
 // Calls
 
-export const pagedevise = (pageType: Id) => request(`/mallapi/pagedevise?pageType=${path(pageType)}`, 'get')
-export const pagedeviseShop = (shopId: Id) =>
-  request(`/mallapi/pagedevise?pageType=2&shopId=${path(shopId)}`, 'get')
 export const getShopMode = call<{ pageType: string; shopId: number }, { indexMode?: number } | null>(
   '/mallapi/pagedevise/diy/indexmode',
   'get',
@@ -117,13 +114,11 @@ export const getDiyGoodsList4Recommend = call<Params, { list?: DiyGoodsRecord[] 
   'post',
 )
 export const getDefaultImg = call('/mallapi/diy/config/pic', 'get')
-export const seckillRecommond = call('/mallapi/diy/seckill/recommond2', 'post')
 export const bargainRecommond = call<Params, BargainRecord[] | null>('/mallapi/diy/bargain/index2', 'post')
 export const groupInfoDoughRecommond = call<Params, GrouponInfo[] | null>(
   '/mallapi/diy/grouponinfo/recommond',
   'post',
 )
-export const posterBg = call('/mallapi/material/detail', 'get', { mask: true })
 export const getValidAd = call<{ adType: number }, PopUpAdvert | null>('/mallapi/cPopUpAd/validAd', 'get', {
   mask: true,
 })

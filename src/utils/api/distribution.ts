@@ -128,7 +128,6 @@ export const distributionorderFrozenAmount = call<Params, Amount>(
 )
 export const getPre = (skus: unknown[]) =>
   request<SparedReward[] | null>('/mallapi/dis/order/pre', 'post', { skus })
-export const shareBindRelationship = call('/mallapi/share', 'post')
 export const applyAgent = creating('agent', call('/mallapi/useragentapplyrecord', 'post', { mask: true }), {
   by: ['type'],
 })

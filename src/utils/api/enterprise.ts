@@ -269,5 +269,3 @@ export const getEnetr = call<PageQuery & { enterpriceId: string }, ApiPage<Credi
   { mask: true },
 )
 export const creditsPay = call<RepaymentRequest>('/mallapi/repaymentPayRecord/pay', 'post', { mask: true })
-export const isPay = (id: Id) =>
-  request(`/mallapi/repaymentPayRecord/pay.result/${path(id)}`, 'get', undefined, true)

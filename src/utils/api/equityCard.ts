@@ -55,6 +55,3 @@ export const benefitCardActivation = call<{ id: string; cardPassword: string }>(
 )
 export const benefitCardDetail = (id: Id) =>
   request<BenefitCardRecord | null>(`/mallapi/benefitCard/${path(id)}`, 'get', undefined, true)
-
-// Names that the servers know besides; pages use those above.
-export const benefitCardCancel = cancelBenefit

@@ -339,13 +339,10 @@ export const getAppointGoods = call<Params, ApiPage<SpuRecord> | null>(
   '/mallapi/goodsspu/package/page',
   'get',
 )
-export const requiredPointClassification = (shopId: Id) =>
-  request(`/mallapi/goodsspu/getByShopId/${path(shopId)}`, 'get')
 export const getSpusByCategory = call<{ shopId: string; categoryId: string }, SpuRecord[] | null>(
   '/mallapi/goodsspu/getSpusByCategory',
   'get',
 )
-export const getDefaultSpu = (id: Id) => request(`/mallapi/goodsspu/getDefaultSpu/${path(id)}`, 'get')
 export const getIdByParentIdAndShopId = call<{ parentId?: string | null; shopId: string }, SpuRecord | null>(
   '/mallapi/goodsspu/getIdByParentIdAndShopId',
   'get',
@@ -355,7 +352,6 @@ export const getWorkerGoods = (userId: Id) =>
   request<SpuRecord[] | null>('/mallapi/goodsspu/getMyShopSpu', 'get', { userId })
 export const getShopGoods = (shopId: Id) =>
   request<MenuCategory[] | null>(`/mallapi/goodsspu/getAllShopSpu/${path(shopId)}`, 'get')
-export const getGoodsByLabels = call('/mallapi/goodsspu/getGoodsByLabels', 'post', { mask: true })
 export const getSkuBySpec = call<{ spuId: string; specValueIds?: string }, SkuRecord | SkuRecord[] | null>(
   '/mallapi/goodssku/getSkuBySpec',
   'get',
@@ -365,9 +361,6 @@ export const goodsSpecGet = call<{ spuId?: string | null }, SpecGroup[] | null>(
   'get',
   { mask: true },
 )
-export const getByName = call('/mallapi/goodsspuspec/getByName', 'get')
-export const goodsSkuMaterial = call('/mallapi/goodsSkuMaterial/getBySpuId', 'post')
-export const getBySpuIdAndSpecValueId = call('/mallapi/goodsSkuMaterial/getBySpuIdAndSkuId', 'get')
 export const getGoodsAttribute = call<{ spuId: string }, GoodsAttribute[] | null>(
   '/mallapi/goodsattributegroup/info',
   'get',
@@ -380,15 +373,8 @@ export const userAppraisesPage = call<PageQuery, ApiPage<GoodsAppraisal>>(
   '/mallapi/goodsappraises/page/user',
   'get',
 )
-export const wholesaleGoodsDetail = (id: Id) => request(`/mallapi/goodspurchasesprice/${path(id)}`, 'get')
 export const listEnsureBySpuId = call<{ spuId: string }, GoodsGuarantee[] | null>(
   '/mallapi/ensuregoods/listEnsureBySpuId',
   'get',
   { mask: true },
 )
-
-// Names that the servers know besides; pages use those above.
-export const goodsappraises = goodsAppraisesPage
-export const getGoosList = goodsPage
-export const getGoodsSpu = goodsGet
-export const getSkuSpec = getSkuBySpec

@@ -47,8 +47,6 @@ export const goodsCategoryShopTree = call<{ shopId: string }, CategoryNode[] | n
   'get',
   { mask: true },
 )
-export const listByCateName = (cateName: Id) =>
-  request(`/mallapi/goodslabel/listByCateName?cateName=${path(cateName)}`, 'get', undefined, true)
 export const getPopularBrands = call<{ brandName: string }, Brand[] | null>(
   '/mallapi/goodsbrand/popularBrands',
   'get',
@@ -69,6 +67,3 @@ export const getBrandGoods = call<{ brandId: string }, SpuRecord[] | null>(
   'get',
   { mask: true },
 )
-
-// Names that the servers know besides; pages use those above.
-export const getChildCate = getSubLevel

@@ -196,7 +196,6 @@ export const createFile = creating(
     request<{ id: string }>('/health-service/api/customerFile/createFile', 'post', { ...file }),
   { by: ['realName'] },
 )
-export const registerThird = call('/health-service/api/customer/register', 'post')
 export const getFilesList = call<{ userId?: string }, HealthFile[] | null>(
   '/health-service/api/customerFile/list',
   'get',
@@ -213,15 +212,6 @@ export const reportDetail = (id: Id, headers?: Record<string, string>) =>
   )
 export const reportList = (asked: { fileId: string; page: number; limit: number }) =>
   request<ApiPage<InspectionReport>>('/health-service/api/inspectionReport/page', 'post', { ...asked })
-export const submitTongue = call('/health-service/api/tongue/submit', 'post', { quiet: true })
-export const rportFeedback = creating(
-  'report feedback',
-  call('/health-service/api/inspectionReport/feedback', 'post'),
-)
-export const commitLabel = (id: Id, body?: Params) =>
-  request(`/health-service/api/inspectionReport/${path(id)}/addLabels`, 'post', body, true)
-export const fileSync = (id: Id) =>
-  request(`/health-service/api/customerFile/sync/${path(id)}`, 'post', {}, true)
 export const modifyFile = (file: HealthFileBody) =>
   request('/health-service/api/customerFile/modifyFile', 'post', { ...file })
 export const templateList = call<{ enable: number }, FileTemplate[] | null>(
@@ -231,7 +221,6 @@ export const templateList = call<{ enable: number }, FileTemplate[] | null>(
 )
 export const getUserFile = (id: Id) =>
   request<HealthFile | null>(`/health-service/api/customerFile/detail/${path(id)}`, 'get', undefined, true)
-export const getHealthDynamicList = call('/health-service/api/customerDynamic/page', 'get', { mask: true })
 export const addCustomerDynamic = creating(
   'health log',
   call<{ fileId?: string; dynamicType: number; content: string; images: string[]; title: string }>(
@@ -281,8 +270,3 @@ export const getReportTemplate = call<Params, FileTemplate[] | null>(
   '/health-service/api/fileTemplate/list',
   'get',
 )
-export const getDiagnose = call('/health-service/api/diagnostic/diagnose', 'post', { mask: true })
-
-// Names that the servers know besides; pages use those above.
-export const getHealthFiles = getFilesList
-export const addHealthLogs = addCustomerDynamic

@@ -171,8 +171,6 @@ export const postActiveCount = creating(
   { question: 'turntable.maybeExchanged' },
 )
 export const drawActive = call('/mallapi/lucky/draw/pickUp', 'post')
-export const getActivityPage = (type: Id, params: Params = {}) =>
-  request(`/mallapi/lucky/draw/type/${path(type)}`, 'get', params, true)
 export const getRaffleActivityInfoPage = call<PageQuery & { shopId: Id }, ApiPage<RaffleActivityRecord>>(
   '/mallapi/raffleActivityInfo/shop/page',
   'get',
@@ -224,8 +222,6 @@ export const getRaffleInfo = (id: Id) =>
 const extract = <T>(url: string) => request<T>(url, 'put', undefined, false, {}, true, { keepsNull: true })
 export const getRaffleResult = ({ spuId, count }: { spuId: Id; count: Id }) =>
   extract<(BlindPrize | null)[] | null>(`/mallapi/rafflePurchase/extract/${path(spuId)}/${path(count)}`)
-export const getRaffleBoxDetailInfo = (id: Id) =>
-  request(`/mallapi/rafflePurchase/${path(id)}`, 'get', undefined, true)
 export const getRaffleCheckStock = call<{ spuId?: string; activityId?: string; count: number }>(
   '/mallapi/rafflePurchaseSpu/check',
   'get',
@@ -240,7 +236,6 @@ export const getRaffleRecordsList = call<
   ApiPage<BlindDrawRecord>
 >('/mallapi/rafflePurchaseUser/page', 'get', { mask: true })
 export const setRaffleBoxReceiveInfo = call('/mallapi/rafflePurchaseUser/receive', 'post', { mask: true })
-export const getRaffleDealPayRecord = call('/mallapi/activityPayRecordInfo', 'post', { mask: true })
 export const getBlindInfo = (id: Id) =>
   request<BlindPrize[] | null>(`/mallapi/blindBox/prize/${path(id)}`, 'get', undefined, true)
 export const getBlindResult = ({ spuId, count }: { spuId: Id; count: Id }) =>

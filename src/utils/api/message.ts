@@ -23,20 +23,6 @@ export interface CouponMessage {
 
 // Calls
 
-export const getJiguangConfig = call('/mallapi/jiguang/config', 'get')
-export const getJiguangMessages = ({
-  userName,
-  beginTime,
-  endTime,
-}: {
-  userName: Id
-  beginTime: Id
-  endTime: Id
-}) =>
-  request(
-    `/mallapi/jiguang/messages?userName=${path(userName)}&beginTime=${path(beginTime)}&endTime=${path(endTime)}`,
-    'get',
-  )
 export const getMessagePage = call<{ messageType: number; readed: boolean }, ApiPage<CouponMessage> | null>(
   '/mallapi/message/page',
   'get',

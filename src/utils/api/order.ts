@@ -6,7 +6,7 @@ import { creating } from './creating'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
 import { operation } from './operation'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
-import { call, groupLeaderHeaders, path, type Id } from './shared'
+import { call, path, type Id } from './shared'
 import type { ShopRecord } from './shop'
 
 // Records
@@ -535,8 +535,6 @@ export interface DeliveryRange {
 
 // Calls
 
-export const orderSub = (params?: Params) =>
-  request('/mallapi/orderinfo', 'post', params, true, groupLeaderHeaders())
 export const getPayStatus = (id: Id) => request(`/mallapi/orderinfo/getOrderStatus/${path(id)}`, 'get')
 export const orderPage = call<PageQuery & { orderTag?: number; orderTypes?: number }, ApiPage<OrderInfo>>(
   '/mallapi/orderinfo/page',
@@ -557,7 +555,6 @@ export const orderReceive = (id: Id) =>
   request(`/mallapi/orderinfo/receive/${path(id)}`, 'put', undefined, true)
 export const orderDel = (id: Id) => request(`/mallapi/orderinfo/${path(id)}`, 'delete')
 export const orderCountAll = call<Params, Record<string, number> | null>('/mallapi/orderinfo/countAll', 'get')
-export const orderLogisticsGet = (id: Id) => request(`/mallapi/orderinfo/orderlogistics/${path(id)}`, 'get')
 export const unifiedOrder = call<
   {
     paymentType?: string
@@ -617,7 +614,6 @@ export const orderNew = (params: Params) => {
   return request<PlacedOrder | null>('/mallapi/orderinfo/new', 'post', order)
 }
 
-export const getRafflePay = call('/mallapi/orderinfo/unifiedOrder3', 'post', { mask: true })
 export const getOrderLogistics = (id: Id) =>
   request<OrderAddress[] | null>(`/mallapi/orderinfo/orderLogistics/${path(id)}`, 'get')
 export const updateOrderLogistics = call<{ orderId?: string; userAddressId?: string }>(
@@ -644,7 +640,6 @@ export const getOrderLogisticsDetail = (id: Id) =>
   request<ParcelTrace | null>(`/mallapi/orderinfo/getOrderLogisticsDetail/${path(id)}`, 'get')
 export const orderNoPayGet = (id: Id) => request<PayableOrder | null>(`/mallapi/order/${path(id)}`, 'get')
 export const orderItemGet = (id: Id) => request<OrderItem | null>(`/mallapi/orderitem/${path(id)}`, 'get')
-export const calcGoodsFreight = call('/mallapi/freight/calFee', 'post')
 export const deliveryScheduleDay = call<{ dateRange: string }, string[] | null>(
   '/mallapi/deliverySchedule/getDay',
   'get',
@@ -664,6 +659,3 @@ export const cycleMarketList = call<Params, ApiPage<CycleMarketSku>>('/mallapi/c
 })
 export const cycleMarketSku = (id: Id) =>
   request<CycleMarketSku | null>(`/mallapi/cycleMarket/sku/${path(id)}`, 'get', undefined, true)
-
-// Names that the servers know besides; pages use those above.
-export const getRaffleLogisticsInfo = getLogisticsInfo

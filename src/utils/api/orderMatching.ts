@@ -56,10 +56,6 @@ type Page = { page: number; limit: number }
 
 // Calls
 
-export const getWorkOrderCate = operation('work', 'OrderMatching.goods_WorkGoodsCateList')
-export const getWorkGoodsList = operation('work', 'OrderMatching.goods_WorkGoodsList')
-export const getMatchingGoodsCateAll = operation('work', 'OrderMatching.goods_GetGoodsCateAll')
-export const matchingGoodsCmd = operation('work', 'OrderMatching.goods_WorkGoodsCmd')
 export const workGoodsAddCart = operation<{ cmd: 'add' | 'save' | 'rm' } & Partial<WorkCartLine>>(
   'work',
   'OrderMatching.cart_CartCmd',
@@ -79,14 +75,10 @@ export const getCartList = operation<Page, { list?: WorkCartLine[] | null } | nu
   'OrderMatching.cart_GetCartList',
 )
 export const matchingOrderCmd = operation('work', 'OrderMatching.order_WorkOrderCmd')
-export const getMatchingOrderList = operation('work', 'OrderMatching.order_GetWorkOrderList')
-export const getWorkOrderStatusCount = operation('work', 'OrderMatching.order_getOrderStatusCount')
 export const getWorkOrderParentStatusCount = operation<void, Record<string, number | string> | null>(
   'work',
   'OrderMatching.order_GetWorkOrderStatusInfo',
 )
-export const getMatchingProcessStatus = operation('work', 'OrderMatching.goods_GetDesignProcessWholeStatus')
-export const getWorkDynamic = operation('work', 'OrderMatching.order_GetWorkDynamic')
 export const getMasterList = operation<
   Page & { sort_value: 'asc' | 'desc'; sort_name?: string; field_name?: 'area'; field_value?: string },
   { list?: MasterRecord[] | null; count?: number | string } | null
@@ -95,13 +87,10 @@ export const getMasterDetail = operation<{ cmd: 'get'; id: string; cmd_value: 1 
   'work',
   'OrderMatching.worker_WorkerCmd',
 )
-export const getMatchingSupInfo = operation('work', 'OrderMatching.order_WorkSupInfo')
-export const matchingGoodsCollectList = operation('work', 'OrderMatching.goods_WorkGoodsCollectList')
 export const getMatchingWorkerList = operation<
   Page & { sort_name?: string; sort_value?: string },
   { list?: Worker[] | null } | null
 >('work', 'OrderMatching.worker_WorkerList')
-export const matchingProgrammeCmd = operation('work', 'OrderMatching.order_WorkProgrammeCmd')
 /** What others say of the user's own work. */
 export const order_GetWorkComment = operation<
   Page,
@@ -123,4 +112,3 @@ export const afterSalesStatement = creating(
   }>('work', 'OrderMatching.order_AfterSalesStatement'),
   { by: ['order_id'] },
 )
-export const getServiceTime = operation('work', 'OrderMatching.order_GetVideoServiceTime')

@@ -1,7 +1,7 @@
 // Points and daily sign-in.
 import type { SpuRecord } from './goods'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
-import { call, groupLeaderHeaders, path, type Id } from './shared'
+import { call, path, type Id } from './shared'
 
 // Records
 
@@ -65,7 +65,6 @@ export interface AssistRecord {
 
 // Calls
 
-export const pointsConfigGet = () => request('/mallapi/pointsconfig', 'get')
 export const rechargePointsInfoGet = (id: Id) =>
   request<PointsPrice | null>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
 export const rechargePointsRuleGet = (id: Id) =>
@@ -74,19 +73,15 @@ export const getPointsconfigList = (params: Params = {}) =>
   request<PointsTask[] | null>('/mallapi/pointsconfig/list', 'get', params)
 export const pointsCategoryGet = (params?: Params) =>
   request<PointsCategory[] | null>('/mallapi/pointscategory/list', 'get', { version: 'v2', ...params })
-export const pointsDetailGet = (id: Id) => request(`/mallapi/pointsinfo/${path(id)}`, 'get', undefined, true)
 /** A record may stand for the goods that it carries. */
 export const pointsGoodsSpusGet = call<
   PageQuery & { min?: number; max?: number; shopId?: Id },
   ApiPage<SpuRecord & { goodsSpu?: SpuRecord | null }>
 >('/mallapi/pointsinfo/spus', 'get', { mask: true })
-export const coinOrderInfo = (params?: Params) =>
-  request('/mallapi/pointsorderinfo', 'post', params, true, groupLeaderHeaders())
 export const pointsRecordPage = call<PageQuery & { recordType?: string }, ApiPage<PointsRecord> | null>(
   '/mallapi/pointsrecord/page',
   'get',
 )
-export const rewardPoints = call('/mallapi/pointsrecord', 'post', { quiet: true })
 export const integralAssistRecord = call<{ spuId: string; pointsId: string }>(
   '/mallapi/integralAssistRecord',
   'post',
@@ -101,6 +96,4 @@ export const integralAssistUserRecord = call<{
   spuId: string
   pointsId?: string
 }>('/mallapi/integralAssistUserRecord', 'post', { mask: true })
-export const signConfigPage = call('/mallapi/signconfig/page', 'get')
-export const userSign = call('/mallapi/signrecord/user', 'post')
 export const getSignRecord = call<Params, SignRecord | null>('/mallapi/signrecord/user', 'get')

@@ -44,5 +44,3 @@ export const saveCardAndName = call<PayoutAccount>('/mallapi/user/verified', 'po
 export const getCardAndName = call<Params, PayoutAccount | null>('/mallapi/user/verified', 'get', {
   mask: true,
 })
-export const getCashInfo = call('/mallapi/user/bank/card', 'get')
-export const saveCashInfo = call('/mallapi/user/bank/card', 'post')

@@ -170,7 +170,6 @@ export const receiveCard = changingGet<{ cardUserRecordId: string }, string | nu
   '/mallapi/rechargecard/user/receiveCard',
   { mask: true },
 )
-export const getPackList = call('/mallapi/goodspackage', 'get')
 export const getPackListPage = call<
   PageQuery & { status: number; userId?: string },
   ApiPage<PackageCard> | null

@@ -153,14 +153,6 @@ export const getAppointStaffData = operation<{ appoint_id: string }, PartnerProf
   'appoint.getAppointStaffData',
   { method: 'GET', answer: 'result' },
 )
-export const getAppointDeviceList = operation('rental', 'rent.appointDeviceList', { method: 'GET' })
-export const getDtDeviceList = operation('rental', 'rent.GetDtDeviceList', { method: 'GET' })
-export const checkUserDeviceRent = operation('rental', 'rent.checkUserDeviceRent')
-export const appointmentOrderConfirme = operation('rental', 'rent.orderConfirm', { method: 'GET' })
-export const appointmentGetPayParam = operation('rental', 'rent.getPayParam', { method: 'GET' })
-export const getSelectShopper = operation('rental', 'appoint.selectShopper', { method: 'GET' })
-export const getRentalPlanTime = operation('rental', 'appoint.getAppointPlanTime', { method: 'GET' })
-export const createAppointOrder = operation('rental', 'appoint.createAppointOrder')
 
 /** The partners of a place, or all of them. `isRest` 1: who has time now, 2: who hasn't. */
 export const getPartners = call<

@@ -74,9 +74,6 @@ export const getLanList = call('/mallapi/i18n/lan', 'get', { quiet: true })
 export const themeMobileGet = () => request<MobileTheme | null>('/mallapi/thememobile', 'get')
 export const getInitPage = (type: Id) =>
   request<ScreenPicture[] | null>(`/mallapi/appScreenSaver/${path(type)}`, 'get', undefined, true)
-export const appVersion = ({ id, type }: { id: Id; type: Id }) =>
-  request(`/mallapi/appVersion/latest?type=1&tenantId=${path(id)}&type=${path(type)}`, 'get')
-export const getUpdateApp = call('/mallapi/appVersion/latest', 'get', { mask: true })
 export const getRichText = (params?: Params) =>
   request<AgreementText[] | null>('/mallapi/agreementInfo', 'get', params, true, {
     'tenant-id': appConfig.tenantId,
@@ -97,11 +94,9 @@ export const wxAppConfig = (wxAppId: Id) =>
     {},
     false,
   )
-export const getJsSdkConfig = call('/mallapi/wxjssdk/config', 'post')
 export const qrCodeUnlimited = call<Params, string | null>('/mallapi/wxqrcode/unlimited', 'post', {
   mask: true,
 })
-export const wxTemplateMsgList = call('/mallapi/wxtemplatemsg/list', 'post')
 export const getDisModeConfig = (params?: Params) =>
   request<Record<string, never> | null>(
     `/upms/tenant/fansConfig/${appConfig.tenantId}`,
@@ -113,13 +108,10 @@ export const getDisModeConfig = (params?: Params) =>
   )
 export const getShareConfig = (params?: Params) =>
   request<ShareConfig | null>(`/upms/tenant/${appConfig.tenantId}`, 'get', params, false, {}, false)
-export const shopIndustry = () => request('/upms/dict/type/shop_industry_type', 'get')
 export const getDictList = (dictType: Id) =>
   request<{ label: string; value: string }[] | null>(`/upms/dict/type/${path(dictType)}`, 'get')
 export const getMiniprogramList = (params: Params = { appType: '1', appMode: '1' }) =>
   request<{ weixinSign?: string }[] | null>('/weixin/wxapp/listBak', 'get', params, false, {}, false)
-export const getArgeeMentByType = (id: Id) =>
-  request(`/mall/agreementInfo/getByType/${path(id)}`, 'get', undefined, true)
 export const getTenantPayConfig = () =>
   request<string | null>(
     `/payapi/upi/trans/getTenantPayConfig/${appConfig.tenantId}`,

@@ -1,6 +1,5 @@
 // What several modules of calls need.
 import { AppStore } from '@/app/store'
-import { getStorage } from '@/platform/storage'
 import { request, type Params } from './request'
 
 export type Id = string | number
@@ -59,9 +58,3 @@ export const formEncoded = { 'Content-Type': 'application/x-www-form-urlencoded'
 
 /** A client of one shop asks for that shop's records unless the caller names another. */
 export const shopScope = (): Params => (AppStore.shop_mode === 2 ? { shopId: AppStore.shop_id } : {})
-
-/** The group leader and the pick-up point whose code brought the user here. */
-export const groupLeaderHeaders = () => ({
-  h: getStorage<string>('headGroup'),
-  s: getStorage<string>('qrCodeMicroShopId'),
-})

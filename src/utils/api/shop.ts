@@ -100,14 +100,12 @@ export const getAngelList = call<{ shopId: Id; cateId: string }, AngelRecord[] |
   'get',
   { mask: true },
 )
-export const getRecentMicroShop = call('/mallapi/shopinfo/getRecentMicroShop', 'get', { quiet: true })
 export const getNearlyFoodShop = (shopId: Id) =>
   request<TakeawayShop | null>(`/mallapi/shopinfo/foodShop/${path(shopId)}`, 'get')
 export const getMicroShop = call<
   { longitude: number; latitude: number; city?: string; province?: string; distance?: number },
   MicroShopInfo[] | null
 >('/mallapi/shopinfo/getRecentMicroShop', 'post', { mask: true })
-export const getStoreRelatedProducts = call('/mallapi/shopinfo/getSpus', 'get')
 export const bindUserToShop = (shopCode: Id) =>
   request<{ shopId?: ShopId; name?: string } | null>(
     `/mallapi/shopinfo/bindUserToShop/${path(shopCode)}`,
@@ -134,7 +132,3 @@ export const getMicroShopByGeneral = call<
 >('/mallapi/shopinfo/getMicroShopByGeneral', 'get')
 export const getShopImg = (shopId: Id) =>
   request<ShopSlide[] | null>(`/mallapi/shopRotation/${path(shopId)}`, 'get', undefined, true)
-export const getGoodsCategory = call('/mall/goodscategory/tree/open', 'get')
-
-// Names that the servers know besides; pages use those above.
-export const getFoodShop = getNearlyFoodShop

@@ -1,7 +1,7 @@
 // Contracts with the signing service.
 import { appConfig } from '@/app/config'
 import { operation } from './operation'
-import { request, type Params } from './request'
+import { request } from './request'
 import type { GatewayTraits, Id } from './shared'
 
 // Records
@@ -57,7 +57,7 @@ interface ContractsAsked {
 
 /** An operation that the service takes over the gateway, unsigned: its failures are told as the gateway's. */
 /* @__NO_SIDE_EFFECTS__ */
-const unsigned =
+export const unsigned =
   <Asked extends object, Answer = unknown>(name: string, { quiet }: Pick<GatewayTraits, 'quiet'> = {}) =>
   (asked: Asked) =>
     request<Answer>(
@@ -71,7 +71,6 @@ const unsigned =
 
 export const signList = unsigned<ContractsAsked, { list?: ContractRecord[] | null } | null>('SignList')
 export const registerAccount = unsigned<Signer, RealNameState | null>('registerAccount', { quiet: true })
-export const createContract = unsigned<Params>('CreateContract')
 export const getSignUrl = operation<
   Record<'market' | 'realName' | 'idCard' | 'phone' | 'fileUrl' | 'signFlowId' | 'returnUrl', string>,
   { signUrl: string; signToken: string; id: string } | null

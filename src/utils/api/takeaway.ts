@@ -251,7 +251,6 @@ export const takeawayOrderPage = call<
   PageQuery & { appraisesStatus?: number; status?: string },
   ApiPage<TakeawayOrder>
 >('/mallapi/foodorder/page', 'get')
-export const payOrder = call('/mallapi/foodorder', 'post')
 export const cancel = (id: Id) => request(`/mallapi/foodorder/cancel/${path(id)}`, 'put')
 export const getfoodorder = (id: Id) => request<TakeawayOrder | null>(`/mallapi/foodorder/${path(id)}`, 'get')
 export const Reminder = (id: Id): Promise<ApiReply<unknown> & { ok?: boolean }> =>

@@ -35,9 +35,7 @@ export interface UserFace {
 // Calls
 
 export const userInfoUpdateByMa = call<Params, UserInfo>('/mallapi/userinfo/ma', 'put', { mask: true })
-export const userInfoUpdateByMp = call('/mallapi/userinfo/mp', 'put', { mask: true })
 export const userInfoGet = () => request<UserInfo | null>('/mallapi/userinfo', 'get')
-export const getUserInfoByCode = call('/mallapi/userinfo/byCode', 'get', { quiet: true })
 export const userInfoUpdate = call('/mallapi/userinfo', 'put', { mask: true })
 export const userAvatarGet = call<{ userId: string; tenantId: string }, UserFace | null>(
   '/mallapi/userinfo/headimg',
@@ -69,13 +67,10 @@ export const checkUsernoModal = call<{ phone: string }>('/mallapi/userinfo/check
   mask: true,
   quiet: true,
 })
-export const getMembers = call('/mallapi/userinfo/getUserListByType', 'get', { mask: true })
 export const getByPhone = (phone: Id) =>
   request<{ id?: string } | null>(`/mallapi/userinfo/getByPhone/${path(phone)}`, 'get')
-export const getUplink = (id: Id) => request(`/mallapi/userinfo/member/uplink/${path(id)}`, 'get')
 export const bindBusiness = () =>
   request<boolean>('/mallapi/userinfo/bindsys/status', 'get', undefined, false, {}, false)
-export const getMicroShopLeader = call('/mallapi/user/headgroup', 'get', { quiet: true })
 export const userRecord = () => request<ConsumptionRecord | null>('/mallapi/userrecord', 'get')
 /** Sharing may earn points. */
 export const shareGivePoint = () =>

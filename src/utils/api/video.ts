@@ -91,4 +91,3 @@ export const liveRoomInfoList = call<Params, LiveRoomRecord[] | null>(
   'get',
   { mask: true },
 )
-export const recordUserEnterliveRoom = call('/mallapi/liveUsers', 'post', { quiet: true })

@@ -40,5 +40,3 @@ export const getPayUserInfo = call<{ userId?: string; tenantId: string }, Allinp
   'get',
   { mask: true },
 )
-export const getMasterBankPage = call('/payapi/upi/masterBank/page', 'get', { mask: true })
-export const getBankInfoPage = call('/payapi/upi/bankInfo/page', 'get', { mask: true })

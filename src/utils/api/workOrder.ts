@@ -222,11 +222,6 @@ export interface WorkCheckInfo {
   } | null
 }
 
-export interface ProcessStatusEntry {
-  status?: Code
-  status_txt?: Text
-}
-
 /** What can be done with an order, each with the answer that it brings. */
 interface WorkOrderCommands {
   SeeWork: WorkOrderRecord
@@ -249,7 +244,6 @@ export const workGoodsPage = call<
   { current?: number; size?: Id; cateId?: Id; goodsNameLike?: string },
   ApiPage<WorkGoodsRecord>
 >('/workorder/api/workGoods/page', 'get')
-export const WorkGoodsCollectList = call('/workorder/api/workGoods/workGoodsCollectList', 'get')
 export const workOrderPay = call<Params, SubmittedWorkOrder>('/workorder/api/workOrder/submitOrder', 'post', {
   mask: true,
 })
@@ -265,10 +259,6 @@ export const workGoodsCateList = call<PageQuery & { level: number }, ApiPage<Wor
 )
 export const getGoodsCateAll = call<{ cateId?: string }, WorkGoodsGroup[] | null>(
   '/workorder/api/workGoods/getGoodsCateAll',
-  'get',
-)
-export const getDesignProcessWholeStatus = call<Params, ProcessStatusEntry[] | null>(
-  '/workorder/api/workOrder/getDesignProcessWholeStatus',
   'get',
 )
 export const getDynamicList = call<PageQuery & { orderId: string }, ApiPage<WorkDynamic>>(
@@ -292,6 +282,3 @@ export const getProgrammeList = call<{ orderId: string }, Pick<ApiPage<WorkProgr
   'get',
 )
 export const WorkProgrammeCmd = call('/workorder/api/workOrder/programmeCmd', 'post')
-
-// Names that the servers know besides; pages use those above.
-export const getOrderRecord = getDynamicList

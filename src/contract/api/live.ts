@@ -1,11 +1,6 @@
-// Live broadcasts of the community.
-import { request } from './request'
-import { call, path, type Id } from './shared'
-import { creating } from './creating'
-
-// Records
-
-// Calls
+import { creating } from '@/utils/api/creating'
+import { request } from '@/utils/api/request'
+import { call, path, type Id } from '@/utils/api/shared'
 
 export const initLiveRoom = call('/socialhub/client/live/liveRoom/init', 'post')
 export const startLive = call('/socialhub/client/live/start', 'post')

@@ -1,0 +1,3 @@
+import { call } from '@/utils/api/shared'
+
+export const refunfOrderMoney = call('/upi/trans/refund', 'post', { mask: true })

@@ -1,0 +1,3 @@
+import { call } from '@/utils/api/shared'
+
+export const shareBindRelationship = call('/mallapi/share', 'post')

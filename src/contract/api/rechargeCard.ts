@@ -1,0 +1,3 @@
+import { call } from '@/utils/api/shared'
+
+export const getPackList = call('/mallapi/goodspackage', 'get')

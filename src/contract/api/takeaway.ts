@@ -1,0 +1,3 @@
+import { call } from '@/utils/api/shared'
+
+export const payOrder = call('/mallapi/foodorder', 'post')

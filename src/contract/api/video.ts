@@ -1,0 +1,3 @@
+import { call } from '@/utils/api/shared'
+
+export const recordUserEnterliveRoom = call('/mallapi/liveUsers', 'post', { quiet: true })
