@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { getOrderStatusName, getRewardTypeName, getTypeName } from './agentNames'
+import { getOrderStatusName, getRewardTypeName } from './agentNames'
 
 test.each([
   [getOrderStatusName, '11', '已提现'],
@@ -10,6 +10,4 @@ test.each([
   [getRewardTypeName, '12', '管理奖'],
   [getRewardTypeName, '', '推荐奖'],
   [getRewardTypeName, 30, '其他奖[30]'],
-  [getTypeName, '3', '代理'],
-  [getTypeName, 0, '会员'],
 ])('%o of %j is %s', (nameOf, code, name) => expect(nameOf(code)).toBe(name))

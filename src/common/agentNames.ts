@@ -21,5 +21,3 @@ export const getOrderStatusName = (status?: Code) =>
 
 export const getRewardTypeName = (type?: Code) =>
   nameIn({ 0: '推荐奖', 12: '管理奖' }, type) ?? `其他奖[${type ?? ''}]`
-
-export const getTypeName = (type?: Code) => nameIn({ 3: '代理' }, type) ?? '会员'

@@ -43,14 +43,6 @@ function exact(operation: Operation, a: Numeric, b: Numeric): number {
   return Number(new Decimal(left)[operation](right))
 }
 
-/** The number of decimal places of a value. */
-export function deal(value: Numeric): number {
-  const number = read(value)
-  if (!Number.isFinite(number)) return 0
-  const { c: digits, e: exponent } = new Decimal(number)
-  return Math.max(0, digits.length - exponent - 1)
-}
-
 export const accAdd = (a: Numeric, b: Numeric) => exact('plus', a, b)
 export const accSub = (a: Numeric, b: Numeric) => exact('minus', a, b)
 export const accMul = (a: Numeric, b: Numeric) => exact('times', a, b)

@@ -11,8 +11,6 @@ import {
   type AddressComponent,
   type AddressResult,
   type AdministrativeInfo,
-  type DistanceOptions,
-  type DistanceResult,
   type MapReply,
   type PositionResult,
 } from './mapService'
@@ -160,12 +158,6 @@ export async function reverseGeocoder(
 export async function geocoder(options: { address: string; region?: string }): Promise<PositionResult> {
   const reply = await mapService.geocoder(options)
   if (reply?.status !== 0 || !reply.result) throw reply?.result
-  return reply.result
-}
-
-export async function calculateDistance(options: DistanceOptions): Promise<DistanceResult> {
-  const reply = await mapService.calculateDistance(options)
-  if (reply?.status !== 0) throw reply
   return reply.result
 }
 

@@ -8,10 +8,7 @@ import { requestPayment, type PaymentResult } from '@/platform/payment'
 import { attempt } from './api/request'
 import type { WxAppRecord } from './api/settings'
 
-export { accAdd, accMul, accSub } from '@/common/decimal'
-export { formatDate } from '@/common/date'
-export { saveSharerUserCode } from '@/common/js/share'
-export { backLoginPage, toLogin } from './loginGuard'
+export { toLogin } from './loginGuard'
 export { reduceArr } from './reduceArr'
 export type { PaymentResult }
 
@@ -27,10 +24,6 @@ export const filterForm = <T extends object>(parameter: T): Partial<T> =>
   Object.fromEntries(
     Object.entries(parameter).filter(([, value]) => value !== '' && value !== null && value !== undefined),
   ) as Partial<T>
-
-/** This client is the phone app, wherever it runs: neither a mini program nor a page of WeChat's browser. */
-export const isMiniPg = () => false
-export const isWeiXinBrowser = () => false
 
 /** The web address of a page, in the user's name. It always has a query, so that callers can append to it with "&". */
 export function shareUrl(route: string, query: PageQuery, app?: WxAppRecord | null): string {
@@ -54,11 +47,6 @@ export function setAppPlusShareUrl(componentConfig?: WxAppRecord | null): string
 export const setAppPlusHomeShareUrl = (componentConfig?: WxAppRecord | null) =>
   shareUrl(home, {}, componentConfig)
 
-/** The source that a poster draws for a picture: posters take addresses as they are. */
-export const imgUrlToBase64 = (url: string) => url
-
-export const goNavigatePage = (url: string) => void attempt(push(url))
-
 export interface ShopRecord {
   id: ShopId
   name?: string
@@ -74,9 +62,3 @@ export async function showShop(shop: ShopRecord): Promise<void> {
   const refresh = page?.methods.refresh
   if (typeof refresh === 'function') refresh()
 }
-
-/** `showShop` for the shop that a tapped element carries. */
-export const changeShopIndex = (
-  _page: unknown,
-  event: { currentTarget: { dataset: { item: ShopRecord } } },
-) => showShop(event.currentTarget.dataset.item)

@@ -8,8 +8,9 @@ import { pageStack, push, switchTab, writeUrl } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
-import { changeShopIndex, filterForm, reduceArr, saveSharerUserCode, setAppPlusShareUrl } from './index'
+import { filterForm, reduceArr, setAppPlusShareUrl, showShop } from './index'
 import { $util, openLink } from './links'
+import { saveSharerUserCode } from '@/common/js/share'
 import { listOf } from '@/common/parsed'
 
 vi.mock('@/platform/pages', { spy: true })
@@ -98,7 +99,7 @@ test.each([
 ])('a shop tapped in shop mode %i', async (mode, store, refreshed) => {
   refresh.mockClear()
   setStoreValue('shop_mode', mode)
-  await changeShopIndex(undefined, { currentTarget: { dataset: { item: { id: '7', name: 'Seven' } } } })
+  await showShop({ id: '7', name: 'Seven' })
   expect(AppStore).toMatchObject(store)
   expect(refresh).toHaveBeenCalledTimes(refreshed)
   expect(vi.mocked(push).mock.calls).toEqual(

@@ -19,12 +19,12 @@ import { $appShowIsResolve, $isResolve } from './signals'
 import { setGlobalStyle } from './style'
 
 export { bindGroupLeader, renewCartCount, setCartCount, shoppingCartCount } from './cart'
-export { changeLanguage, getLanguage, getLanguageConfig, storedLanguages } from './language'
+export { changeLanguage, storedLanguages } from './language'
 export { catchUp, missedAtLaunch } from './missed'
 export { getMode } from './mode'
-export { getSystemSettings, getThirdPayIdentity } from './settings'
-export { $appShowIsResolve, $isResolve, $onAppShowed, $onLaunched } from './signals'
-export { bars, setGlobalStyle } from './style'
+export { getSystemSettings } from './settings'
+export { $onAppShowed, $onLaunched } from './signals'
+export { bars } from './style'
 
 /** Whether home is the first page to be seen, or comes right after the start pictures. */
 const leadsHome = (url: string) => !url || /^\/pages\/(index|init)\//.test(url)

@@ -16,8 +16,8 @@ interface DasReply {
   data: unknown
 }
 
-type OnData<T> = (data: T) => void
-type OnFail = (failure: HttpFailure) => void
+export type OnData<T> = (data: T) => void
+export type OnFail = (failure: HttpFailure) => void
 
 interface Section {
   base: string
@@ -28,15 +28,15 @@ interface Section {
 
 const unknownError = '未知错误'
 
-const das: Section = {
+export const das: Section = {
   base: urlConstants.DIS_PREFIX,
   message: (reply) => reply.message || '',
   headers: (path) => (path.includes('growth') ? { tenant_id: appConfig.tenantId } : {}),
 }
 const app: Section = { base: urlConstants.DIS_PREFIX_APP, message: (reply) => reply.message }
-const dis: Section = { base: urlConstants.DIS_PREFIX_DIS, message: (reply) => reply.msg }
+export const dis: Section = { base: urlConstants.DIS_PREFIX_DIS, message: (reply) => reply.msg }
 
-async function ask<T>(
+export async function ask<T>(
   section: Section,
   path: string,
   data: unknown,
@@ -83,30 +83,21 @@ async function ask<T>(
 }
 
 /* @__NO_SIDE_EFFECTS__ */
-const requestTo =
+export const requestTo =
   (section: Section) =>
   <T = unknown>(path: string, data?: unknown, method = 'GET', onData?: OnData<T>, onFail?: OnFail) =>
     void ask(section, path, data, method, onData, onFail)
 
-/** Asks for asset and reward figures. A refusal is shown, and reaches `onFail` as a failed transfer does. */
-export const requestDisApi = requestTo(das)
 /** Asks for tables of the app. */
 export const requestAppApi = requestTo(app)
-/** Asks for site settings and stakeholder records. */
-export const requestDisApiAfter = requestTo(dis)
 
 // The same with a word for the user when the service can't be reached.
 
-const unreachable = () => showToast(unknownError)
+export const unreachable = () => showToast(unknownError)
 
 export const requestApiGet = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
   void ask(das, path, undefined, 'GET', onData, onFail, unreachable)
-export const requestApiPost = <T = unknown>(
-  path: string,
-  data: unknown,
-  onData?: OnData<T>,
-  onFail?: OnFail,
-) => void ask(das, path, data, 'POST', onData, onFail, unreachable)
+/** The same for site settings and stakeholder records. */
 export const requestApiGetAfter = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
   void ask(dis, path, undefined, 'GET', onData, onFail, unreachable)
 

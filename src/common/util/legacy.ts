@@ -1,21 +1,16 @@
 // Signed requests and uploads of the older services, which report through callbacks.
 import { appConfig } from '@/app/config'
-import { getSession } from '@/app/session'
-import { showLoading, showToast } from '@/platform/dialogs'
-import { httpRequest, httpUpload, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { httpRequest, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
 import { pageStack, relaunch, switchTab } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
-import { legacyKey as getNewKey, legacySignature as md5Data } from '@/utils/signatures'
-import { urlConstants } from '@/utils/urlConstants'
-
-export { getNewKey, md5Data }
+import { legacySignature as md5Data } from '@/utils/signatures'
 
 type Params = Record<string, unknown>
-type OnData<T> = (data: T) => void
-type OnFail = (failure: HttpFailure) => void
+export type OnData<T> = (data: T) => void
+export type OnFail = (failure: HttpFailure) => void
 
 /** The older services' envelope: `status` 0 is success, -10086 an ended session. */
 export interface LegacyReply<T = unknown> {
@@ -35,15 +30,10 @@ interface LegacyUser {
 
 const { tenantId } = appConfig
 const form = { 'content-type': 'application/x-www-form-urlencoded' }
-const legacyUser = (): LegacyUser => getStorage<LegacyUser | null>('userData') || {}
+export const legacyUser = (): LegacyUser => getStorage<LegacyUser | null>('userData') || {}
 
 /** Now in ms, cut down to whole seconds. */
-const now = () => Math.floor(Date.now() / 1000) * 1000
-
-export function getNewDatas(record: Params): Params {
-  Object.assign(record, { t: now(), store_id: tenantId, newSas: 1 })
-  return { ...record, sign: md5Data(record) }
-}
+export const now = () => Math.floor(Date.now() / 1000) * 1000
 
 /** An ended session leads home, which then shows its signed-out state. */
 export function leaveEndedSession(status: unknown) {
@@ -56,11 +46,11 @@ export function leaveEndedSession(status: unknown) {
 }
 
 /** What `onFail` gets: the failed transfer, or a word about a reply that can't be read. */
-const failureOf = (failure: unknown): HttpFailure =>
+export const failureOf = (failure: unknown): HttpFailure =>
   failure instanceof Error ? { errMsg: `request:fail ${failure.message}` } : (failure as HttpFailure)
 
 /** Sends a request and hands on the record that `read` finds in its answer. */
-async function send<T>(
+export async function send<T>(
   options: HttpOptions,
   read: (text: string) => unknown,
   onData?: OnData<T>,
@@ -80,7 +70,7 @@ async function send<T>(
 }
 
 /** Some addresses wrap the reply as JSON text. */
-const unwrapped = (url: string) => (text: string) => {
+export const unwrapped = (url: string) => (text: string) => {
   const body = readJson(text)
   return url.includes('newapi') && isObject(body) && body.resulet ? readJson(String(body.resulet)) : body
 }
@@ -101,77 +91,3 @@ export function request<T = LegacyReply>(
   const allHeaders = { ...headers, ...legacyUser().user_token_list }
   void send({ url, method, data, headers: allHeaders }, unwrapped(url), onData, onFail)
 }
-
-/** `onData` gets the `data` of a reply with code 0; another one is shown, and its message goes to `onFail`. */
-export function requestJava<T = unknown>(
-  url: string,
-  params: Params = {},
-  method = 'GET',
-  onData?: OnData<T>,
-  onFail?: (failure: HttpFailure | string) => void,
-) {
-  const headers = { 'content-type': 'application/json', 'switch-tenant-id': tenantId }
-  log.debug('接口请求参数====>>>>', url, method, params, headers)
-  const settle = (reply: LegacyReply<T>) => {
-    log.debug('IOT请求响应', url)
-    if (reply.code === 0) {
-      onData?.(reply.data)
-      return
-    }
-    const message = reply.msg || '未知错误'
-    showToast(message)
-    onFail?.(message)
-  }
-  const allHeaders = { ...headers, 'third-session': getSession() }
-  void send({ url, method, data: { ...params }, headers: allHeaders }, unwrapped(url), settle, onFail)
-}
-
-async function upload<T>(
-  target: { url: string; name: string; headers?: Record<string, string> },
-  filePath: string,
-  read: (text: string) => T,
-  onData?: OnData<T>,
-  onFail?: OnFail,
-) {
-  const hideMask = showLoading('', true)
-  const signed = { newSas: 1, t: now() }
-  log.debug('上传文件', filePath)
-  let result: T
-  try {
-    const reply = await httpUpload({ ...target, filePath, formData: { ...signed, sign: md5Data(signed) } })
-    if (reply.status >= 400) throw new Error(`HTTP ${reply.status}`)
-    result = read(reply.data)
-  } catch (failure) {
-    onFail?.(failureOf(failure))
-    return
-  } finally {
-    hideMask()
-  }
-  onData?.(result)
-}
-
-export interface LegacyPicture {
-  data?: { image_url?: string }
-  [field: string]: unknown
-}
-
-/** Uploads a picture; its address is `data.image_url` of the result. */
-export const uploadImg = (filePath: string, onData?: OnData<LegacyPicture>, onFail?: OnFail) =>
-  void upload(
-    {
-      url: urlConstants.FILE_UPLOADS,
-      name: 'image_file_storeImageUpload',
-      headers: { storeid: tenantId, ...legacyUser().user_token_list },
-    },
-    filePath,
-    (text) => {
-      const body = readJson(text) as LegacyPicture
-      return body.resulet ? (readJson(String(body.resulet)) as LegacyPicture) : body
-    },
-    onData,
-    onFail,
-  )
-
-/** Uploads a video; the result is the reply's text. */
-export const uploadVideo = (filePath: string, onData?: OnData<string>, onFail?: OnFail) =>
-  void upload({ url: urlConstants.UPLOAD_VIDEO, name: 'file' }, filePath, (text) => text, onData, onFail)

@@ -2,11 +2,13 @@ import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { appConfig, settings } from '@/app/config'
 import { setUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
-import { localFile } from '@/platform/files'
 import { pageStack, push, relaunch, switchTab } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
 import { fakeServer } from '@/utils/testing'
-import * as util from './index'
+import { legacyKey, legacySignature } from '@/utils/signatures'
+import { toAppointProject } from './appoint'
+import { requestApiGet, requestApiGetAfter, requestAppApi } from './distribution'
+import { request } from './legacy'
 
 vi.mock('@/platform/dialogs', async (original) => ({
   ...(await original<typeof import('@/platform/dialogs')>()),
@@ -41,10 +43,11 @@ beforeEach(() => {
 })
 
 describe('distribution service', () => {
-  const das = util.requestDisApi
-  const app = util.requestAppApi
-  const dis = util.requestDisApiAfter
-  test.each<[string, typeof das, unknown, number, [string, unknown], string?]>([
+  type Ask = typeof requestApiGet
+  const das = requestApiGet
+  const app: Ask = (path, onData, onFail) => requestAppApi(path, undefined, 'GET', onData, onFail)
+  const dis = requestApiGetAfter
+  test.each<[string, Ask, unknown, number, [string, unknown], string?]>([
     ['/das without a message', das, { data: 1 }, 200, ['data', 1]],
     ['/das with a message', das, { message: '无权限' }, 200, ['fail', { errMsg: '无权限' }], '无权限'],
     ['/das, an error page', das, '<h1>502</h1>', 502, ['fail', { errMsg: '未知错误' }], '未知错误'],
@@ -54,12 +57,12 @@ describe('distribution service', () => {
     ['/dis reads msg only', dis, { msg: '', message: 'x', data: 1 }, 200, ['data', 1]],
   ])('%s', async (_name, ask, body, status, expected, toast) => {
     server.answer(body, status)
-    expect(await outcome((onData, onFail) => ask('/x', undefined, 'get', onData, onFail))).toEqual(expected)
+    expect(await outcome((onData, onFail) => ask('/x', onData, onFail))).toEqual(expected)
     expect(vi.mocked(showToast).mock.calls.map(([text]) => text)).toEqual(toast ? [toast] : [])
   })
 
   test('names the tenant and the user; an unreachable service is told by the fronts', async () => {
-    await outcome((onData) => util.requestApiGet('/reward/7/growth?a=1', onData))
+    await outcome((onData) => requestApiGet('/reward/7/growth?a=1', onData))
     expect(server.last()).toMatchObject({
       url: `${dasDomain}/das/reward/7/growth`,
       query: { a: '1' },
@@ -67,14 +70,14 @@ describe('distribution service', () => {
     })
     setUser({})
     server.answer({ msg: '', data: 1 })
-    await outcome((onData) => util.requestApiGetAfter('/growth', onData))
+    await outcome((onData) => requestApiGetAfter('/growth', onData))
     expect(Object.keys(server.last().headers)).toEqual(['site', 'content-type', 'Accept-Language'])
 
     server.goAway()
     const gone = ['fail', { errMsg: 'request:fail Failed to fetch' }]
-    expect(await outcome((onData, onFail) => das('/x', {}, 'GET', onData, onFail))).toEqual(gone)
+    expect(await outcome((onData, onFail) => app('/x', onData, onFail))).toEqual(gone)
     expect(showToast).not.toHaveBeenCalled()
-    expect(await outcome((onData, onFail) => util.requestApiGet('/x', onData, onFail))).toEqual(gone)
+    expect(await outcome((onData, onFail) => requestApiGet('/x', onData, onFail))).toEqual(gone)
     expect(showToast).toHaveBeenCalledExactlyOnceWith('未知错误')
   })
 })
@@ -84,15 +87,15 @@ describe('older services', () => {
   const now = 1704445387123
 
   test('signature: the fields in their order behind the key', async () => {
-    expect(util.getNewKey()).toBe('c9d3a4fcf5175f4ddfdfdc9fde40cb46')
-    expect(util.md5Data({ b: 2, a: 1 })).toBe('52fafd4fb7354cf3d6bb931c47141b0b')
-    expect(util.md5Data({ a: 1, nickname: 'x', b: 2 })).toBe('d9706e0df8c5ac9de7d6a267f044cd18')
+    expect(legacyKey()).toBe('c9d3a4fcf5175f4ddfdfdc9fde40cb46')
+    expect(legacySignature({ b: 2, a: 1 })).toBe('52fafd4fb7354cf3d6bb931c47141b0b')
+    expect(legacySignature({ a: 1, nickname: 'x', b: 2 })).toBe('d9706e0df8c5ac9de7d6a267f044cd18')
 
     vi.spyOn(Date, 'now').mockReturnValue(now)
     setStorage('userData', { user_token_list: { 'user-token': 'secret-token' } })
     // page1newSas1t1704445387000 behind the key; the same record signs alike again.
     const params = { user_name: 'x', page: 1 }
-    for (const _ of [1, 2]) await outcome((onData) => util.request('/legacy', params, 'POST', onData))
+    for (const _ of [1, 2]) await outcome((onData) => request('/legacy', params, 'POST', onData))
     expect(server.last()).toMatchObject({
       headers: { storeid: tenantId, 'user-token': 'secret-token' },
       body: { user_name: 'x', sign: '6207bfc6839e75140e2efdfe456e7d4c', store_id: tenantId },
@@ -112,7 +115,7 @@ describe('older services', () => {
     ],
   ])('%s', async (_name, url, body, status, expected) => {
     server.answer(body, status)
-    expect(await outcome((onData, onFail) => util.request(url, {}, 'GET', onData, onFail))).toEqual(expected)
+    expect(await outcome((onData, onFail) => request(url, {}, 'GET', onData, onFail))).toEqual(expected)
   })
 
   test('an ended session leads home', async () => {
@@ -120,74 +123,15 @@ describe('older services', () => {
     server.answer({ status: -10086 })
     const home = { route: 'pages/index/index', query: {}, url: '', methods: { isLogin: true } }
     vi.mocked(pageStack).mockReturnValue([home])
-    expect(await outcome((onData) => util.request('/x', {}, 'GET', onData))).toEqual([
-      'data',
-      { status: -10086 },
-    ])
+    expect(await outcome((onData) => request('/x', {}, 'GET', onData))).toEqual(['data', { status: -10086 }])
     expect(home.methods.isLogin).toBe(false)
     expect(getStorage('userData')).toBe('')
     expect(switchTab).not.toHaveBeenCalled()
 
     vi.mocked(pageStack).mockReturnValue([{ ...home, route: 'pages/goods/list' }])
     vi.mocked(switchTab).mockRejectedValue('no tab')
-    await outcome((onData) => util.request('/x', {}, 'GET', onData))
+    await outcome((onData) => request('/x', {}, 'GET', onData))
     await vi.waitFor(() => expect(relaunch).toHaveBeenCalledWith('/pages/index/index'))
-  })
-
-  test('requestJava takes the number 0 only', async () => {
-    const ask = () => outcome((onData, onFail) => util.requestJava('/x', {}, 'POST', onData, onFail))
-    server.answer({ code: 0, data: 5 })
-    expect(await ask()).toEqual(['data', 5])
-    server.answer({ code: '0', msg: 'no' })
-    expect(await ask()).toEqual(['fail', 'no'])
-  })
-
-  test('uploads', async () => {
-    const path = localFile(new Blob(['file'], { type: 'image/png' }), 'a.png')
-    const upload = () => outcome((onData, onFail) => util.uploadImg(path, onData, onFail))
-    const result = { data: { image_url: 'http://x/a.png' } }
-    server.answer({ resulet: JSON.stringify(result) })
-    expect(await upload()).toEqual(['data', result])
-    expect(Object.keys(server.last().body)).toEqual(['newSas', 't', 'sign', 'image_file_storeImageUpload'])
-    for (const [body, status] of [
-      ['<h1>413</h1>', 413],
-      ['{"code":1}', 500],
-      ['', 200],
-    ] as const) {
-      server.answer(body, status)
-      expect((await upload())[0]).toBe('fail')
-    }
-  })
-})
-
-describe('small helpers', () => {
-  test.each([
-    ['/a?id=5&name=%u5E97', 'name', '店'],
-    ['/a?id=5&id=6=7', 'id', '6=7'],
-    ['/a?id=5', 'name', null],
-    ['/a', 'id', null],
-  ])('getQueryString(%s, %s)', (address, name, value) => {
-    expect(util.getQueryString(address, name)).toBe(value)
-  })
-
-  test('texts', async () => {
-    expect(util.getStoreName()).toBe('Brantel服务')
-    expect(util.getRichText('<p class="a">1 &lt; 2&NBSP;</p>')).toBe('1 &lt; 2')
-    expect([util.isObejct([]), util.isObejct(null), util.isObejct({})]).toEqual([false, false, true])
-    expect(util.randomFileName(0)).toBe('')
-    const letters = new Set(util.randomFileName(5000))
-    expect(letters.size).toBe(62)
-  })
-
-  test('registration and article search', async () => {
-    server.answer({ status: 0, data: { cash_coin: { val: 3, name: '金币' } } })
-    const record = {}
-    await util.getRegistInfo(record)
-    expect(record).toEqual({ cash_coin: 3, cash_coin_txt: '金币' })
-    server.answer({ status: 1, msg: '没有文章' })
-    await util.getRegistInfo(record)
-    expect(record).toEqual({ cash_coin: 0, cash_coin_txt: '' })
-    await expect(util.getArticle4Vague('提现协议')).rejects.toBe('没有文章')
   })
 })
 
@@ -208,7 +152,7 @@ describe('toAppointProject', () => {
   const ofCard = { packageId: 'c1', appointIdWithpage: 'c1' }
   const first = { skuId: 's1', salesPrice: 9, quantity: 1 }
   const paid = { skuId: 's2', specInfo: '90分钟' }
-  type Asked = Omit<Parameters<typeof util.toAppointProject>[0], 'rightId'>
+  type Asked = Omit<Parameters<typeof toAppointProject>[0], 'rightId'>
 
   test.each<[string, object, unknown, Asked, string, object, object?]>([
     ['no setting', simple, undefined, {}, booking, { ...place, modes: 'normal' }, first],
@@ -252,7 +196,7 @@ describe('toAppointProject', () => {
   ])('%s', async (_name, service, setting, asked, page, query, line) => {
     const replies = [service, { name: '店' }, setting]
     vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, data: replies.shift() })))
-    await util.toAppointProject({ rightId: 'g1', ...asked })
+    await toAppointProject({ rightId: 'g1', ...asked })
     expect(push).toHaveBeenCalledExactlyOnceWith(page, query)
     if (line) expect(getStorage('param-orderConfirm')).toMatchObject([{ spuId: 'g1', ...line }])
   })
@@ -263,7 +207,7 @@ describe('toAppointProject', () => {
   ])('says that the %s can’t be read', async (_name, read) => {
     const replies = [simple, { name: '店' }].slice(0, read).map((data) => ({ code: 0, data }))
     vi.stubGlobal('fetch', async () => new Response(JSON.stringify(replies.shift() ?? { code: 1, msg: 'x' })))
-    await util.toAppointProject({ rightId: 'g1' })
+    await toAppointProject({ rightId: 'g1' })
     expect(push).not.toHaveBeenCalled()
     expect(showToast).toHaveBeenCalledOnce()
   })

@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import type { UserInfo } from '@/app/session'
 import { sumText } from '@/common/decimal'
-import { requestApiGet } from '@/common/util'
+import { requestApiGet } from '@/common/util/distribution'
 import { onShow } from '@/platform/pages'
 import { attempt, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
 
