@@ -14,9 +14,6 @@ const home = [pageOf('pages/index/index'), ...Object.values(usualBlocks).map(blo
 /** What so many others need of home comes with start-up, so that they needn't load home. */
 const many = 8
 
-/** Comes with every page but home. */
-const always = source('app/launch/members.ts')
-
 /** What most users load, by links, by tabs or on the way to an order. It counts twice as much as all other pages. */
 const mainRoads = [
   'shopPackage/pages/goods/goods-detail/index',
@@ -69,8 +66,6 @@ function placeModules(lookup: Lookup): Map<string, string> {
     }
   }
 
-  const pages = [...loaders].flatMap(([root, by]) => ([...by].join().includes('virtual:pages/') ? root : []))
-  for (const id of reach([always])) if (users.has(id)) users.set(id, pages)
   for (const id of reach(nextBlocks.map(blockOf))) users.get(id)?.push(togetherAtHome)
 
   const ofHome = reach(home)

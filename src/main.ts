@@ -39,7 +39,7 @@ import { storedKeys } from '@/platform/storage'
 type Loader = () => Promise<{ default: Component }>
 
 /**
- * The pages that a run begins with: they do with start-up's texts and helpers, and are found without the table of all
+ * The pages that a run begins with: they do with start-up's texts, and are found without the table of all
  * pages. Every other page waits for the whole language.
  */
 const early: Record<string, Loader> = {
@@ -74,15 +74,12 @@ async function fetchPage(route: string) {
 
 async function load(route: string): Promise<Component> {
   const [page] = await Promise.all(
-    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages(), loadMembers()],
+    early[route] ? [early[route](), loadStartMessages()] : [fetchPage(route), loadMessages()],
   )
   return page.default
 }
 
 const app = createApp(PageHost)
-let members: Promise<void> | undefined
-const loadMembers = () =>
-  (members ??= import('@/app/launch/members').then(({ installMembers }) => installMembers(app)))
 
 app.component('CuCustom', CuCustom)
 app.component('PageBar', PageBar)

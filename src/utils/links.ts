@@ -1,6 +1,6 @@
 import { settings } from '@/app/config'
 import { AppStore } from '@/app/store'
-import { copyText, phoneCall, systemInfo } from '@/platform/device'
+import { copyText, phoneCall } from '@/platform/device'
 import { push, readUrl, type QueryValues } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import type { DiyLink } from './api/decoration'
@@ -32,10 +32,6 @@ export function openLink(link: DiyLink | string | null | undefined, query: Query
   else if (!scheme.test(target)) void attempt(push(target, query))
 }
 
-// The names under which templates know it: for a link, and for a route with a record of values.
-export const diyRedirectTo = (link: DiyLink | string | null | undefined) => openLink(link)
-export const redirectTo = (url: string, params?: QueryValues | null) => openLink(url, params ?? {})
-
 /** The address of a picture that the tenant's settings name by its path on the picture host. */
 export function img(path: string | null | undefined): string {
   if (typeof path !== 'string' || !path) return ''
@@ -66,11 +62,6 @@ export function getDefaultImage(): DefaultPictures {
   const pictures = (kept ? JSON.parse(kept) : {}) as Partial<DefaultPictures>
   return { ...pictures, default_goods_img: img(pictures.default_goods_img) || blankPicture }
 }
-
-/** Whether the phone keeps a strip at its bottom to itself. */
-export const isIPhoneX = () => systemInfo().safeAreaBottom > 0
-
-export const inArray = <T>(value: T, list: readonly T[] | null | undefined) => list?.indexOf(value) ?? -1
 
 /** Minutes and seconds of a duration, two digits each. */
 export function countDown(seconds: number) {
@@ -117,17 +108,3 @@ export const replaceFields = (template: string, record: object) =>
   template.replace(/\$?\{\{?\s*(\w+)\s*\}?\}/g, (_, name: string) =>
     String((record as Record<string, unknown>)[name] ?? ''),
   )
-
-export const $util = {
-  diyRedirectTo,
-  redirectTo,
-  img,
-  getDefaultImage,
-  isIPhoneX,
-  inArray,
-  countDown,
-  copy,
-  getDistance,
-  goCustomer,
-  replaceFields,
-}

@@ -9,7 +9,7 @@ import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
 import { filterForm, reduceArr, setAppPlusShareUrl, showShop } from './index'
-import { $util, openLink } from './links'
+import { countDown, getDistance, img, openLink, replaceFields } from './links'
 import { saveSharerUserCode } from '@/common/js/share'
 import { listOf } from '@/common/parsed'
 
@@ -53,20 +53,19 @@ test.each([
 test('a telephone link calls, no link does nothing', () => {
   // A further digit would call somebody else.
   openLink('tel:400-1', { shop_id: 7 })
-  $util.diyRedirectTo(undefined)
+  openLink(undefined)
   expect(phoneCall).toHaveBeenCalledExactlyOnceWith('400-1')
   expect(push).not.toHaveBeenCalled()
 })
 
 test.each([
-  [$util.img('upload/a.png'), $util.img('/upload/a.png')],
-  [$util.img('https://a.example/b.png'), 'https://a.example/b.png'],
-  [$util.img(''), ''],
-  [$util.countDown(65.9), { i: '01', s: '05' }],
-  [$util.countDown(NaN), { i: '00', s: '00' }],
-  [$util.inArray('2', ['1', '2']), 1],
-  [$util.replaceFields('{name}买了${ goods }{{none}}', { name: '$&', goods: 2 }), '$&买了2'],
-  [Math.round($util.getDistance('31.2304', 121.4737, 39.9042, 116.4074)), 1069],
+  [img('upload/a.png'), img('/upload/a.png')],
+  [img('https://a.example/b.png'), 'https://a.example/b.png'],
+  [img(''), ''],
+  [countDown(65.9), { i: '01', s: '05' }],
+  [countDown(NaN), { i: '00', s: '00' }],
+  [replaceFields('{name}买了${ goods }{{none}}', { name: '$&', goods: 2 }), '$&买了2'],
+  [Math.round(getDistance('31.2304', 121.4737, 39.9042, 116.4074)), 1069],
 ])('small helpers %#', (result, expected) => expect(result).toEqual(expected))
 
 test.each([

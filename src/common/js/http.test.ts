@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { setStoreValue } from '@/app/store'
 import { getStorage, setStorage } from '@/platform/storage'
-import { failureOf, fakeServer } from '@/utils/testing'
-import { $api, $req } from './http'
+import { fakeServer } from '@/utils/testing'
+import { $api } from './http'
 
 let server: ReturnType<typeof fakeServer>
 beforeEach(() => {
@@ -55,12 +55,4 @@ test('failures call back too', async () => {
     }),
   )
   expect(calls).toEqual(['fail'])
-})
-
-test('$req gives the data of code 200 and settles otherwise', async () => {
-  server.answer({ code: 200, data: 1 })
-  expect(await $req.sendRequest({ url: '/a', data: { x: 1 } })).toBe(1)
-  expect(server.last().query).toEqual({ x: '1', tenantId: '5' })
-  server.answer({ code: 1 })
-  expect(await failureOf($req.sendRequest({ url: '/a', data: {} }))).toEqual({ code: 1 })
 })

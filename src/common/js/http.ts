@@ -1,10 +1,8 @@
 // Requests of the decoration components to the services beside the gateway.
-import { diyServiceConfig } from '@/app/config'
 import { AppStore } from '@/app/store'
 import { httpRequest, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
-import { dateFormat } from '@/common/date'
 import { isObject } from '@/utils/isObject'
 
 type Params = Record<string, unknown>
@@ -91,22 +89,3 @@ function sendRequest<T>(options: DecorationRequest<T>, method = '') {
 }
 
 export const $api = { sendRequest }
-
-export const $req = {
-  /** Succeeds with the `data` of a reply with code 200; fails with another reply or the failed transfer. */
-  async sendRequest<T = unknown>(
-    options: Answer & { url: string; data: Params; method?: string },
-  ): Promise<T> {
-    options.data.tenantId = AppStore.sm_store_id
-    const { data: reply } = await httpRequest<DecorationReply<T>>({
-      url: diyServiceConfig.reqUrl + options.url,
-      method: options.method,
-      data: options.data,
-      headers: options.header,
-      plainText: (options.dataType ?? 'json') !== 'json',
-    })
-    return isObject(reply) && Number(reply.code) === 200 ? reply.data : Promise.reject(reply)
-  },
-}
-
-export const $nodeApi = { dateFormat }
