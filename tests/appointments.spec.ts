@@ -135,6 +135,14 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await expect(frame(page, list)).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   expect(await booked(page)).toEqual(before)
+
+  // What was paid back pays for no other visit, and keeps nobody from one.
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(page.getByPlaceholder('请输入手机号码')).toHaveValue('13900139000')
+  await submitOf(page).tap()
+  await expect(frame(page, cashier)).toContainText('198.00')
 })
 
 test('whoever turns back before the answer and takes another time pays for that one', async ({ page }) => {
