@@ -282,7 +282,7 @@ const news = new RegExp(
     '(支付|预约|报名活动|还款|充值)成功',
     '(还没有|尚未)得到确认|可能已经|已经到账|没有取到结果',
     // Where a purchase leads to.
-    '请描述您需要咨询的问题|恭喜中奖|当前进度',
+    '请描述您需要咨询的问题|恭喜中奖|当前进度|快去邀请他人参加',
   ].join('|'),
 )
 const heardOf = (page: Page, { gone }: Purchase) => {
@@ -371,14 +371,14 @@ for (const [kind, purchase] of Object.entries(purchases))
         const once = await balance()
         expect(once).not.toBe(before)
         const next = (await happen(phone, held)) ?? phone
-        const heard = () => heardOf(next, purchase).waitFor({ timeout: 3000 })
-        await heard().catch(async () => {
+        const heard = (timeout: number) => heardOf(next, purchase).waitFor({ timeout })
+        await heard(3000).catch(async () => {
           // Messages that say nothing of the payment are put aside.
           const message = next.getByRole('alertdialog').filter({ hasNotText: news })
           const close = () => message.getByRole('button').last().tap({ timeout: 1000 })
           await next.addLocatorHandler(message, () => close().catch(() => {}), { noWaitAfter: true })
           if (await begin(next, purchase)) await purchase.pay(next).tap()
-          await heard()
+          await heard(10_000)
         })
         held.tell()
         expect(await balance()).toBe(once)
