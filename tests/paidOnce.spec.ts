@@ -308,6 +308,7 @@ async function begin(page: Page, purchase: Purchase): Promise<boolean> {
 
 /** The server takes the money; its answer is kept back until `tell` is called, or gets lost with `lose`. */
 async function hold(page: Page, { takes }: Purchase) {
+  let calls = 0
   let tell = () => {}
   let lose = () => {}
   const told = new Promise<'told' | 'lost'>((resolve) => {
@@ -317,13 +318,14 @@ async function hold(page: Page, { takes }: Purchase) {
   const taken = new Promise<void>((resolve) => {
     void page.context().route('**/*', async (route) => {
       if (!takes(route.request())) return route.fallback()
+      calls++
       const response = await route.fetch()
       resolve()
       // Whoever asks in vain is a page that is gone.
       await ((await told) === 'told' ? route.fulfill({ response }) : route.abort()).catch(() => {})
     })
   })
-  return { taken, tell: () => tell(), lose: () => lose() }
+  return { taken, calls: () => calls, tell: () => tell(), lose: () => lose() }
 }
 type Held = Awaited<ReturnType<typeof hold>>
 
@@ -381,6 +383,6 @@ for (const [kind, purchase] of Object.entries(purchases))
           await heard(10_000)
         })
         held.tell()
-        expect(await balance()).toBe(once)
+        expect([await balance(), held.calls()]).toEqual([once, 1])
       })
   })

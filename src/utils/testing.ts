@@ -57,3 +57,14 @@ export const failureOf = (call: Promise<unknown>): Promise<unknown> =>
     () => 'succeeded',
     (failure: unknown) => failure,
   )
+
+/** What a call with callbacks ends in: its callback's name and value. */
+export const outcome = (
+  call: (onData: (data: unknown) => void, onFail: (failure: unknown) => void) => void,
+) =>
+  new Promise<[string, unknown]>((resolve) =>
+    call(
+      (data) => resolve(['data', data]),
+      (failure) => resolve(['fail', failure]),
+    ),
+  )

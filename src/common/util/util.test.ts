@@ -4,7 +4,7 @@ import { setUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
 import { pageStack, push, relaunch, switchTab } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
-import { fakeServer } from '@/utils/testing'
+import { fakeServer, outcome } from '@/utils/testing'
 import { legacyKey, legacySignature } from '@/utils/signatures'
 import { toAppointProject } from './appoint'
 import { requestApiGet, requestApiGetAfter, requestAppApi } from './distribution'
@@ -24,15 +24,6 @@ vi.mock('@/platform/pages', async (original) => ({
 
 const { dasDomain, tenantId } = appConfig
 let server: ReturnType<typeof fakeServer>
-
-/** What a call with callbacks ends in: its callback's name and value. */
-const outcome = (call: (onData: (data: unknown) => void, onFail: (failure: unknown) => void) => void) =>
-  new Promise<[string, unknown]>((resolve) =>
-    call(
-      (data) => resolve(['data', data]),
-      (failure) => resolve(['fail', failure]),
-    ),
-  )
 
 beforeEach(() => {
   server = fakeServer()

@@ -69,7 +69,10 @@ export const lastBegunBy = (page: string, within = Infinity) =>
 export const noteBegun = (attempt: Attempt): (() => void) =>
   attempt.outTradeNo ? attempts.note(uniqueId(), attempt) : () => {}
 
-/** Forgets all attempts to pay a number: the payer knows that it is paid, says that none of them was made, or has given up what it pays for. */
+/**
+ * Forgets all attempts to pay a number: the payer knows that it is paid, says that none of them was made, or has given
+ * up what it pays for.
+ */
 export const noteEnded = (outTradeNo: string) =>
   attemptsAt(outTradeNo).forEach(({ id }) => attempts.settle(id))
 

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { showToast } from '@/platform/dialogs'
 import { localFile } from '@/platform/files'
-import { fakeServer } from '@/utils/testing'
+import { fakeServer, outcome } from '@/utils/testing'
 import * as util from './index'
 
 vi.mock('@/platform/dialogs', async (original) => ({
@@ -10,15 +10,6 @@ vi.mock('@/platform/dialogs', async (original) => ({
 }))
 
 let server: ReturnType<typeof fakeServer>
-
-/** What a call with callbacks ends in: its callback's name and value. */
-const outcome = (call: (onData: (data: unknown) => void, onFail: (failure: unknown) => void) => void) =>
-  new Promise<[string, unknown]>((resolve) =>
-    call(
-      (data) => resolve(['data', data]),
-      (failure) => resolve(['fail', failure]),
-    ),
-  )
 
 beforeEach(() => {
   server = fakeServer()
