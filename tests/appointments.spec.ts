@@ -501,6 +501,7 @@ test.describe('tickets', () => {
     await page.clock.runFor(5000)
     await page.getByRole('button', { name: '我已阅读协议并同意' }).tap()
     await tickets.getByText('阅读并同意').tap()
+    await tickets.getByRole('radio', { name: '明天' }).tap()
     const buy = tickets.getByRole('button', { name: '确定约票' })
     await buy.tap()
     await expect(page.getByText('请输入您的手机号')).toBeVisible()

@@ -298,15 +298,16 @@ test('after an order that was never answered the buyer is asked before another o
   await dialog.getByRole('button', { name: '取消' }).tap()
   await expect(submit).toBeEnabled()
   await submit.tap()
-  await dialog.getByRole('button', { name: '提交订单' }).tap()
+  await dialog.getByRole('button', { name: '继续' }).tap()
 
-  // So they are while nobody knows whether the order is paid.
+  // While nobody knows whether the order is paid, the same again is this order, and isn't paid twice unasked.
   await page.route('**/pay/doGo', (route) => route.abort(), { times: 1 })
   await frame(page, cashier).getByRole('radio', { name: '余额支付' }).tap()
   await frame(page, cashier).locator('.bottom-bar button').tap()
   await dialog.getByRole('button').last().tap()
   await buy(page, '角鲨烷滋润晚霜 50g')
   await submit.tap()
+  await frame(page, cashier).last().locator('.bottom-bar button').tap()
   await expect(dialog).toContainText('付款还没有得到确认')
 })
 

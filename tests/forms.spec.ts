@@ -38,7 +38,7 @@ test('a form keeps its entries when it is refused, and its order is paid at the 
   const paths: string[] = []
   page.on('request', (request) => {
     const path = new URL(request.url()).pathname
-    if (request.method() !== 'POST' || !/remarkGroup|orderinfo|pay\//.test(path)) return
+    if (request.method() !== 'POST' || !/remarkGroup|orderinfo|pay\/doGo/.test(path)) return
     paths.push(path.split('/').pop()!)
     sent.push(request.postDataJSON() as Record<string, unknown>)
   })

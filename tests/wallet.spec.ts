@@ -108,9 +108,10 @@ test('money that arrived while the user was away doesn’t pass for what they bu
   await queried
   // Sixteen minutes later.
   await page.evaluate(() => {
-    const key = Object.keys(localStorage).find((one) => one.includes('.paymentAttempts.'))!
-    const kept = JSON.parse(localStorage.getItem(key)!) as { at: number }
-    localStorage.setItem(key, JSON.stringify({ ...kept, at: kept.at - 16 * 60_000 }))
+    const key = Object.keys(localStorage).find((one) => one.includes('.purchases.'))!
+    const kept = JSON.parse(localStorage.getItem(key)!) as { data: { begunAt: number } }
+    kept.data.begunAt -= 16 * 60_000
+    localStorage.setItem(key, JSON.stringify(kept))
   })
   await page.reload()
   hear()

@@ -2,9 +2,8 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { soon } from '@/common/location'
-import { mayOrder } from '@/components/checkout/unansweredOrder'
 import { awaitsPayment, isCollected, isPaid, isVirtualOrder, wholeId } from '@/components/orders/codes'
-import { hasBegun } from '@/components/payment/begunPayments'
+import { isDoubtful } from '@/components/payment/purchases'
 import { keepCause } from '@/platform/cause'
 import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, push, replace } from '@/platform/pages'
@@ -133,7 +132,7 @@ export async function mayOrderLines(lines: OrderConfirmLine[]): Promise<boolean>
   const course = await courseOf(lines)
   if (course === undefined) return false
   const learn = (studies?: boolean) => studies && void openCourse(course!)
-  return (!course || (await mayOrderCourse(course, { open: replace, learn }))) && mayOrder(lines)
+  return !course || mayOrderCourse(course, { open: replace, learn })
 }
 
 /** Asks whoever has the course of an order already whether they want to pay for it all the same. */
@@ -159,7 +158,7 @@ async function mayPay(find: () => Promise<Course | null | undefined>): Promise<b
 
 // It may be theirs by this very order: the payment asks what has become of it.
 export const mayPayCourse = async (order: OrderInfo) =>
-  hasBegun(order.orderNo) || mayPay(() => courseOf(order.listOrderItem))
+  isDoubtful(order.orderNo) || mayPay(() => courseOf(order.listOrderItem))
 
 /**
  * The same at the mall's cashier, which takes the money for courses among other services. Those don't wait for a school,

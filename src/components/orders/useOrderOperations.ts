@@ -20,8 +20,8 @@ import {
 import { isCodeFun } from '@/utils/globalFun'
 import { isObject } from '@/utils/isObject'
 import { courseIn, openCourse } from '../courses/course'
-import { noteEnded } from '../payment/begunPayments'
 import { mayCancel } from '../payment/mayCancel'
+import { endPurchase } from '../payment/purchases'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
@@ -91,7 +91,7 @@ export function useOrderOperations(
       )
       const reply = may && (await accepted(orderCancel(wholeId(order))))
       if (!reply) return
-      noteEnded(payNumber(order))
+      endPurchase(payNumber(order), true)
       emit('orderCancel', reply)
     },
     orderReceive: (order, { isCourse }) =>

@@ -14,8 +14,7 @@ import {
   type ApiReply,
   type EnrolRequest,
 } from '@/utils/api'
-import { hasBegun } from './begunPayments'
-import { noteTold } from './keptOrders'
+import { endPurchase, hasBegun, isDoubtful } from './purchases'
 
 /**
  * What users have filled in for places in an activity, by the order that pays for them: the enrolment follows the
@@ -37,18 +36,21 @@ interface Kept {
 export const keepEnrolment = (request: EnrolRequest, outTradeNo: string) =>
   void enrolments.note(String(request.orderId), { request, outTradeNo }, 1)
 
-/** Keeps an enrolment for as long as its places are owed: they may be paid for from now on. */
-export function keepForPayment(orderId: string) {
+function keepFor(days: number | undefined, orderId: string) {
   const kept = enrolments.find(orderId)
-  if (kept) enrolments.note(orderId, kept)
+  if (kept) enrolments.note(orderId, kept, days)
 }
+/** Keeps an enrolment for as long as its places are owed: they may be paid for from now on. */
+export const keepForPayment = (orderId: string) => keepFor(undefined, orderId)
+/** They haven't been, and may never be. */
+export const keepWhilePayable = (orderId: string) => keepFor(1, orderId)
 
 const openFor = (activityId?: string) =>
   enrolments.open().filter(({ data }) => !activityId || data.request.acvitityId === activityId)
 
 /** The order for places in an activity whose payment may be on its way, if there is one. */
 export const orderUnderWay = (activityId: string) =>
-  openFor(activityId).find(({ data }) => hasBegun(data.outTradeNo))?.id
+  openFor(activityId).find(({ data }) => isDoubtful(data.outTradeNo))?.id
 
 /** The orders whose people are enrolled. Their cashier may be opened again. */
 const enrolled = () => getStorage<string[]>('enrolledOrders') || []
@@ -77,7 +79,7 @@ const enrol = (orderId: string) =>
     if (!(await isThere(kept))) await send(orderId, kept)
     setStorage('enrolledOrders', [orderId, ...enrolled()].slice(0, 10))
     // Whoever gives the places up and enrols again needs another order.
-    noteTold(orderId)
+    endPurchase(orderId, true)
     return true
   })
 

@@ -5,11 +5,10 @@ import { sumText } from '@/common/decimal'
 import { changedElsewhere } from '@/platform/cause'
 import { isForeground } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
-import { frontPage } from '@/platform/pages'
-import { inBackground } from '@/utils/api'
-import { isUntold, noteEnded, openAttempts, type Attempt, type Bought } from './begunPayments'
+import { frontPage, push } from '@/platform/pages'
+import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
-import { noteTold } from './keptOrders'
+import { begunPurchases, endPurchase, hasBegun, purchaseBy, type Purchase } from './purchases'
 import { question } from './questions'
 
 // Payments whose page is gone before they have ended: their payers learn of them wherever they are.
@@ -25,62 +24,73 @@ export function waitInFront(outTradeNo: string): () => void {
   return () => void shownWaits.delete(wait)
 }
 
-const read = ({ name, price }: Bought) =>
-  showModal({
+/** Over another cashier it has to be clear that it isn't that one's payment. */
+function read({ bought: { name, price, orderNo } = {}, onward }: Partial<Purchase>) {
+  const sum = Number(price) > 0 && `${globalData.currencySymbol}${sumText(price)}`
+  return showModal({
     title: t('orderPayResult.Paymentsucceeded'),
-    content: [name, Number(price) > 0 && `${globalData.currencySymbol}${sumText(price)}`]
-      .filter(Boolean)
-      .join('\n'),
-    showCancel: false,
-    confirmText: t('goodsDetail.determines'),
+    content: [name, sum, orderNo && t('pay.ofOrder', { no: orderNo })].filter(Boolean).join('\n'),
+    showCancel: Boolean(onward),
+    cancelText: t('goodsDetail.determines'),
+    confirmText: onward?.word ?? t('goodsDetail.determines'),
   })
+}
 
 const telling = new Set<string>()
 
 /**
- * Says that the money has arrived, over whatever the payer looks at. The attempt ends once they have read it: until then
+ * Says that the money has arrived, over whatever the payer looks at. The purchase ends once they have read it: until then
  * the same is asked about before it is paid again.
  */
-export async function tellPayer({ outTradeNo, bought = {}, orderId }: Attempt) {
+export async function tellPayer(purchase: Partial<Purchase>) {
+  const { outTradeNo = '', onward } = purchase
   if (telling.has(outTradeNo)) return
   const { id } = getUser()
   // What it has paid for may be waiting for it, as places in an activity do.
   void deliverOpen()
   if (outTradeNo) telling.add(outTradeNo)
+  let answer: Awaited<ReturnType<typeof read>>
   try {
     // An address that is opened meanwhile closes it unread.
-    while (getUser().id === id && !(await read(bought)).confirm);
+    do answer = await read(purchase)
+    while (getUser().id === id && !answer.confirm && !answer.cancel)
   } finally {
     telling.delete(outTradeNo)
   }
   if (getUser().id !== id) return
-  noteEnded(outTradeNo)
-  if (orderId) noteTold(orderId)
+  endPurchase(outTradeNo)
+  if (onward && answer.confirm) await attempt(push(onward.route, onward.query))
 }
 
 const followed = new Set<string>()
 /** A quarter of an hour. It isn't told by the clock, which goes on while the phone sleeps. */
 const questions = 40
+const day = 24 * 60 * 60 * 1000
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
 
+/** Whether somebody may have paid who hasn't heard of it. */
+const isOpen = (outTradeNo: string) => hasBegun(outTradeNo) && !purchaseBy(outTradeNo)?.isTold
+
 /** Asks what becomes of a payment that nobody waits for any more, less and less often, and tells its payer. */
-export async function follow(attempt: Attempt, ask = question(attempt), patience = 0) {
-  const { outTradeNo } = attempt
+export async function follow(
+  outTradeNo: string,
+  { ask = question(purchaseBy(outTradeNo) ?? { outTradeNo }), patience = 0, times = questions } = {},
+) {
   if (!outTradeNo || followed.has(outTradeNo)) return
   followed.add(outTradeNo)
   // Of two tabs the one that is seen tells.
-  const isLeft = () => isUntold(outTradeNo) && !isAwaitedInFront(outTradeNo) && isForeground()
+  const isLeft = () => isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && isForeground()
   try {
     if (patience) await pause(patience)
     let ms = 700
-    for (let open = questions; open > 0 && isUntold(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
+    for (let open = times; open > 0 && isOpen(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
       if (isLeft()) {
         open--
         const arrived = (await inBackground(ask))?.data === true
         if (arrived && isLeft()) {
           // It may show what has been paid for as unpaid.
           changedElsewhere()
-          return void tellPayer(attempt)
+          return void tellPayer(purchaseBy(outTradeNo) ?? { outTradeNo })
         }
       }
       await pause(ms)
@@ -93,6 +103,11 @@ export async function follow(attempt: Attempt, ask = question(attempt), patience
 /** After a start or a sign-in, or when a page that takes payments has gone: they may not have ended before. */
 export function followOpen() {
   const front = frontPage()?.url
-  // The page that waited for it may stand again, and tell of it itself.
-  for (const attempt of openAttempts()) void follow(attempt, undefined, attempt.url === front ? 4000 : 0)
+  for (const { data, at } of begunPurchases())
+    void follow(data.outTradeNo!, {
+      // The page that waited for it may stand again, and tell of it itself.
+      patience: data.url === front ? 4000 : 0,
+      // Money that hasn't come in a day hardly comes now.
+      times: Date.now() - at < day ? questions : 1,
+    })
 }

@@ -1,8 +1,8 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
-import { attemptBy, hasArrived, hasBegun, noteEnded } from './begunPayments'
 import { waitInFront } from './leftPayments'
-import { question } from './questions'
+import { endPurchase, hasArrived, hasBegun, isDoubtful } from './purchases'
+import { questionOf } from './questions'
 
 /**
  * Whether an order is cancelled whose payment may be on its way. `ask` puts the question, with the doubt if there is
@@ -15,9 +15,9 @@ export async function mayCancel(
 ): Promise<boolean> {
   async function isSettled() {
     if (!hasBegun(outTradeNo)) return false
-    const arrived = await hasArrived(question(attemptBy(outTradeNo)))
+    const arrived = await hasArrived(questionOf(outTradeNo))
     if (!arrived) return arrived === undefined
-    noteEnded(outTradeNo)
+    endPurchase(outTradeNo)
     showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
     paid()
     return true
@@ -25,7 +25,7 @@ export async function mayCancel(
   const isAnswered = waitInFront(outTradeNo)
   try {
     if (await isSettled()) return false
-    const doubt = hasBegun(outTradeNo) ? t('orderOperate.maybePaid') : undefined
+    const doubt = isDoubtful(outTradeNo) ? t('orderOperate.maybePaid') : undefined
     return (await ask(doubt)) && !(await isSettled())
   } finally {
     isAnswered()

@@ -1,17 +1,18 @@
 import { getInvestPayStatus, getOrderstatus, type ApiReply } from '@/utils/api'
-import type { Attempt, Knowing, Question } from './begunPayments'
+import { purchaseBy, type Knowing, type Payable, type Question } from './purchases'
 
-/** An attempt to pay keeps their name beyond a restart. */
+/** A purchase keeps their name beyond a restart. */
 const knowing: Record<Knowing, (number: string) => Promise<ApiReply>> = {
   cashier: (number) => getOrderstatus(number),
   investments: (number) => getInvestPayStatus(number),
   rental: async (number) => (await import('@/components/rental/hasArrived')).hasArrived(number),
 }
 
-export const questionOf =
-  (outTradeNo: string, who: Knowing = 'cashier'): Question =>
+/** Asks whether the money for a purchase is there. */
+export const question =
+  ({ outTradeNo = '', knownAs, asked = 'cashier' }: Partial<Payable>): Question =>
   () =>
-    knowing[who](outTradeNo)
+    knowing[asked](knownAs ?? outTradeNo)
 
-/** Asks whether the money of an attempt is there. */
-export const question = ({ outTradeNo, knownAs, asked }: Attempt) => questionOf(knownAs ?? outTradeNo, asked)
+/** The same by the number that it is paid by. */
+export const questionOf = (outTradeNo: string): Question => question(purchaseBy(outTradeNo) ?? { outTradeNo })

@@ -6,8 +6,7 @@ import { deliverOpen } from './deliveries'
  * after a sign-in.
  */
 export async function finishOpen(): Promise<void> {
-  const payments =
-    openMatters('paymentAttempts').length && (await import('./leftPayments').catch(() => undefined))
+  const payments = openMatters('purchases').length && (await import('./leftPayments').catch(() => undefined))
   if (payments) payments.followOpen()
   await deliverOpen()
 }

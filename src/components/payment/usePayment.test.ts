@@ -5,13 +5,14 @@ import { showModal, showWaiting } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { payUtil } from '@/utils'
 import { getOrderstatus, postAllPurposePay } from '@/utils/api'
-import { awaited, lastBegunBy, noteBegun } from './begunPayments'
+import { awaited, beginPayment, lastBegunBy } from './purchases'
 import { usePayment } from './usePayment'
 
 vi.mock('@/app/translator', () => ({ t: (key: string) => key }))
 vi.mock('@/platform/dialogs', () => ({
   dropMessages: vi.fn(),
   showModal: vi.fn(),
+  showToast: vi.fn(),
   showWaiting: vi.fn(() => () => {}),
 }))
 const front = vi.hoisted(() => ({ url: '' }))
@@ -92,10 +93,20 @@ test.each([
   ['a refusal', () => vi.mocked(postAllPurposePay).mockRejectedValueOnce(refusal), 'refused'],
   ['a cancelled payment', () => vi.mocked(payUtil).mockRejectedValueOnce({ errMsg: 'cancel' }), 'unpaid'],
 ])('after %s it can be tried again at once', async (_, fail, end) => {
+  vi.mocked(getOrderstatus).mockImplementation(() =>
+    Promise.resolve(reply(vi.mocked(postAllPurposePay).mock.calls.length > 1)),
+  )
   fail()
   const { pay } = open()
   expect([await pay(order), await pay(order)]).toEqual([end, 'paid'])
   expect(showModal).not.toHaveBeenCalled()
+})
+
+test('a wallet that says "cancelled" and takes the money all the same is believed by nobody', async () => {
+  vi.mocked(payUtil).mockRejectedValue({ errMsg: 'cancel' })
+  const { pay } = open()
+  expect([await pay(order), await pay(order)]).toEqual(['unpaid', 'paid'])
+  expect(postAllPurposePay).toHaveBeenCalledTimes(1)
 })
 
 test('home takes the way back from the payment for no new visit', async () => {
@@ -215,12 +226,14 @@ test('an answer that comes after the page was left starts no payment', async () 
   expect(payUtil).not.toHaveBeenCalled()
 })
 
-test('a payment is asked about for a day, and waited for by itself a quarter of an hour', () => {
-  noteBegun({ outTradeNo: 'N1', page: 'cards' })
+test('a payment is asked about for a month, and waited for by itself a quarter of an hour', () => {
+  beginPayment({ outTradeNo: 'N1', about: 'cards' })
   const known = () => [lastBegunBy('cards'), lastBegunBy('cards', awaited), lastBegunBy('points')]
   expect(known()).toEqual(['N1', 'N1', ''])
   vi.advanceTimersByTime(16 * 60_000)
   expect(known()).toEqual(['N1', '', ''])
   vi.advanceTimersByTime(24 * 60 * 60_000)
+  expect(known()).toEqual(['N1', '', ''])
+  vi.advanceTimersByTime(30 * 24 * 60 * 60_000)
   expect(known()).toEqual(['', '', ''])
 })

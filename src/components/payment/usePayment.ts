@@ -5,7 +5,7 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { usePolling } from '@/components/use/usePolling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { dropMessages, showModal, showWaiting } from '@/platform/dialogs'
+import { dropMessages, showModal, showToast, showWaiting } from '@/platform/dialogs'
 import { frontPage, push, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
@@ -18,25 +18,26 @@ import {
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
+import { follow, followOpen, tellPayer, waitInFront } from './leftPayments'
+import { openPaymentPage } from './paymentPage'
 import {
-  attemptBy,
   awaited,
+  beginPayment,
+  denyPayments,
+  endPurchase,
   hasArrived,
   hasBegun,
-  lastBegunBy,
-  noteBegun,
-  noteEnded,
-  type Attempt,
-  type Bought,
+  isDoubtful,
   noteHeard,
-  type Knowing,
+  purchaseBy,
+  purchasesAbout,
+  type Bought,
+  type Payable,
   type Question,
-} from './begunPayments'
-import { followOpen, tellPayer, waitInFront } from './leftPayments'
-import { openPaymentPage } from './paymentPage'
-import { question } from './questions'
+} from './purchases'
+import { questionOf } from './questions'
 
-export interface Payment {
+export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'order' | 'isOwed'>> {
   /** The way's `paymentTypeValue` and its channel. */
   payType: string | number
   tradeType?: string
@@ -44,14 +45,8 @@ export interface Payment {
   outTradeNo?: string
   /** The same for a number that only `post` brings. */
   newNumber?: () => string
-  /** The page that has made the number, as `lastBegunBy` knows it. */
-  page?: string
   /** What whoever has left the page reads when the money is there. */
   bought: Bought
-  /** The order that `orderOnce` has kept for them. */
-  orderId?: string
-  /** Who knows whether the money is there, where the shop's cashier doesn't. */
-  asked?: Knowing
   /** Nothing has to be paid. */
   free?: boolean
   /** Has the server make the payment, or prepare it for the phone. */
@@ -81,20 +76,34 @@ async function payOnPhone(data: unknown, payType: string | number) {
   } catch (reason) {
     if (reason instanceof Error) throw reason
     const failure = reason as PaymentFailure
-    if (lacksService(failure)) sayNoService()
+    if (lacksService(failure)) {
+      sayNoService()
+      return 'impossible'
+    }
     return failure.unknown ? 'unknown' : 'unpaid'
   }
 }
 
-/** Asks until the server has the money or the page is closed. One question at a time; the page stays usable. */
+/** Questions that a page waits for with a mask. What isn't there by then comes late, or never. */
+const patience = 20
+
+type Waited = 'paid' | 'left' | 'unknown'
+
+/**
+ * Asks until the server has the money, the page is closed, or nothing speaks for it any more: the order may be cancelled,
+ * or the session over. One question at a time; the page stays usable.
+ */
 function useConfirmation() {
   let ask: Question
-  let end: (how: 'paid' | 'left') => void = () => {}
+  let end: (how: Waited) => void = () => {}
+  let left = 0
   const { polling, start, stop } = usePolling(async () => {
     const mine = end
-    const paid = (await inBackground(ask))?.data === true
-    if (paid) mine('paid')
-    return paid
+    const arrived = await inBackground(() => hasArrived(ask))
+    if (arrived) mine('paid')
+    else if (arrived === undefined || !--left) mine('unknown')
+    else return false
+    return true
   })
 
   const shown = ref(false)
@@ -102,15 +111,13 @@ function useConfirmation() {
     shown.value = true
     return () => (shown.value = false)
   })
+  watchEffect((onCleanup) => {
+    if (polling.value && shown.value) onCleanup(showWaiting(t('pay.results')))
+  })
+  /** What the user pays or waits for here. As long as they look on, they hear of it here. */
   const awaitedNumber = ref('')
   watchEffect((onCleanup) => {
-    if (!polling.value || !shown.value) return
-    const hide = showWaiting(t('pay.results'))
-    const isOver = waitInFront(awaitedNumber.value)
-    onCleanup(() => {
-      hide()
-      isOver()
-    })
+    if (awaitedNumber.value && shown.value) onCleanup(waitInFront(awaitedNumber.value))
   })
 
   function drop() {
@@ -126,16 +133,20 @@ function useConfirmation() {
   })
 
   const confirmed = (outTradeNo: string, question: Question) =>
-    new Promise<'paid' | 'left'>((resolve) => {
+    new Promise<Waited>((resolve) => {
       if (closed) return resolve('left')
       drop()
+      left = patience
       awaitedNumber.value = outTradeNo
       ask = question
-      end = resolve
+      end = (how) => {
+        awaitedNumber.value = ''
+        resolve(how)
+      }
       start()
     })
 
-  return { confirmed, drop, isClosed: () => closed }
+  return { confirmed, drop, awaitedNumber, isClosed: () => closed }
 }
 
 /**
@@ -144,15 +155,24 @@ function useConfirmation() {
  */
 export function usePayment() {
   const page = usePage()
-  const { confirmed, drop, isClosed } = useConfirmation()
+  const { confirmed, drop, awaitedNumber, isClosed } = useConfirmation()
+
+  /** What this page has waited for long enough. It is asked about without a word, and before another payment. */
+  const givenUp = new Set<string>()
+  function giveUp(outTradeNo: string) {
+    givenUp.add(outTradeNo)
+    showToast(t('pay.notYet'))
+    void follow(outTradeNo)
+  }
 
   let payer: string | undefined
   /** Ends a payment whose money is there. A page that stands in front says so itself. */
-  function end(begun: Attempt) {
+  function end(begun: Payable) {
     const { outTradeNo } = begun
-    if (frontPage() === page) noteEnded(outTradeNo)
+    if (frontPage() === page) endPurchase(outTradeNo)
     // Somebody else may have signed in since.
-    else if (outTradeNo ? hasBegun(outTradeNo) : payer === getUser().id) void tellPayer(begun)
+    else if (outTradeNo ? hasBegun(outTradeNo) : payer === getUser().id)
+      void tellPayer(purchaseBy(outTradeNo) ?? begun)
   }
 
   /** What the server says of an earlier payment, or else the user. */
@@ -167,6 +187,8 @@ export function usePayment() {
       const heard = await hear()
       // Whoever has left isn't asked over the next page.
       if (heard || isClosed()) return heard ?? 'left'
+      // They have cancelled it, as far as they know.
+      if (!isDoubtful(outTradeNo) && !purchaseBy(outTradeNo)?.isTold) return undefined
       const { confirm, cancel } = await showModal({
         title: t('shopDetail.Tips'),
         content: t('pay.unconfirmed'),
@@ -183,41 +205,46 @@ export function usePayment() {
   /** What became of a payment that had begun before; nothing when it may be made now. */
   async function endOfEarlier(
     outTradeNo: string,
-    ask = question(attemptBy(outTradeNo)),
+    ask = questionOf(outTradeNo),
   ): Promise<'paid' | 'left' | undefined> {
     if (!hasBegun(outTradeNo)) return undefined
     drop()
     const judged = await judge(outTradeNo, ask)
     const how = judged === 'wait' ? await confirmed(outTradeNo, ask) : judged
-    if (how === 'paid') end(attemptBy(outTradeNo))
-    if (!how) noteEnded(outTradeNo)
-    return how
+    if (how === 'paid') end({ outTradeNo })
+    if (!how) denyPayments(outTradeNo)
+    // Nothing is paid for a second time without a word of the user's.
+    return how === 'unknown' ? 'left' : how
   }
 
   /**
    * The same for what a page sells again and again. Money that arrived while the user was long away has paid for another
    * purchase than the one that they are making: they are told of it, and asked whether they want both.
    */
-  async function endOfLast(
-    page: string,
-    outTradeNo: string,
-    ask = question(attemptBy(outTradeNo)),
-  ): Promise<'paid' | 'left' | undefined> {
-    const isAwaited = lastBegunBy(page, awaited) === outTradeNo
-    if (isAwaited || !hasBegun(outTradeNo) || !(await hasArrived(ask))) return endOfEarlier(outTradeNo, ask)
-    drop()
-    noteEnded(outTradeNo)
-    const asked = { title: t('shopDetail.Tips'), content: t('pay.arrived'), confirmText: t('pay.another') }
-    return (await showModal(asked)).confirm ? undefined : 'left'
+  async function endOfLast(about: string): Promise<'paid' | 'left' | undefined> {
+    for (const { outTradeNo = '', begunAt = 0 } of purchasesAbout(about)) {
+      const ask = questionOf(outTradeNo)
+      const isAwaited = Date.now() - begunAt < awaited
+      if (isAwaited || !hasBegun(outTradeNo) || !(await hasArrived(ask))) {
+        const how = await endOfEarlier(outTradeNo, ask)
+        if (how) return how
+        continue
+      }
+      drop()
+      endPurchase(outTradeNo)
+      const asked = { title: t('shopDetail.Tips'), content: t('pay.arrived'), confirmText: t('pay.another') }
+      if (!(await showModal(asked)).confirm) return 'left'
+    }
+    return undefined
   }
 
-  async function run({ payType, tradeType, ...payment }: Payment, begun: Attempt): Promise<PaymentEnd> {
+  async function run({ payType, tradeType, ...payment }: Payment, begun: Payable): Promise<PaymentEnd> {
     const earlier = await endOfEarlier(begun.outTradeNo)
     // What costs nothing holds also for whoever has gone on: a visit with a package card, say.
     if (earlier || (isClosed() && !payment.free)) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
-    const forget = noteBegun(begun)
+    const attempted = beginPayment(begun)
     let data: unknown
     try {
       data = (await payment.post()).data
@@ -225,7 +252,7 @@ export function usePayment() {
       if (failure instanceof Error) throw failure
       // Without an answer nobody knows whether the server has taken the money. The phone can't have paid yet.
       if (settles && isUnanswered(failure)) return 'unknown'
-      forget()
+      attempted.refused()
       return 'refused'
     }
     begun.outTradeNo ||= payment.newNumber?.() ?? ''
@@ -234,14 +261,14 @@ export function usePayment() {
       return 'settled'
     }
     if (isClosed()) {
-      forget()
+      attempted.refused()
       return 'left'
     }
 
     if (isCode(payType, 15) && tradeType === 'APP_ZFB') {
       const { codeUrl } = (data ?? {}) as { codeUrl?: string }
       if (!codeUrl) {
-        forget()
+        attempted.refused()
         sayNoService()
         return 'unpaid'
       }
@@ -251,10 +278,17 @@ export function usePayment() {
     if (payType === 'soepay' && (await openPaymentPage(data))) return 'elsewhere'
 
     const result = await payOnPhone(data, payType)
-    if (result === 'unpaid') forget()
+    if (result === 'impossible') {
+      attempted.refused()
+      return 'unpaid'
+    }
+    if (result === 'unpaid') {
+      attempted.cancelled()
+      void follow(begun.outTradeNo)
+    }
     if (typeof result === 'string') return result
     // The user may have told another tab meanwhile that nothing was paid.
-    if (!hasBegun(begun.outTradeNo)) noteBegun(begun)
+    if (!isDoubtful(begun.outTradeNo)) beginPayment(begun)
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
     if (!question) {
@@ -264,21 +298,27 @@ export function usePayment() {
     }
     const how = await confirmed(begun.outTradeNo, question)
     if (how === 'paid') end(begun)
+    if (how === 'unknown') giveUp(begun.outTradeNo)
     return how
   }
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
-    const { outTradeNo = '', page: name, bought, orderId, asked } = payment
+    const { outTradeNo = '', about, bought, asked, order, isOwed } = payment
     payer = getUser().id
-    const begun = { outTradeNo, page: name, bought, orderId, asked, url: page.url }
-    const how = await run(payment, begun)
-    return isClosed() ? 'left' : how
+    const begun = { outTradeNo, bought, url: page.url, about, asked, order, isOwed }
+    awaitedNumber.value = outTradeNo
+    try {
+      const how = await run(payment, begun)
+      return isClosed() ? 'left' : how
+    } finally {
+      awaitedNumber.value = ''
+    }
   })
 
   /** Pays by the one request for everything that has a payment number. */
   const pay = (
     request: PayRequest,
-    changes?: Partial<Pick<Payment, 'free' | 'confirm' | 'page' | 'orderId' | 'bought'>>,
+    changes?: Partial<Pick<Payment, 'free' | 'confirm' | 'about' | 'bought' | 'order' | 'isOwed'>>,
   ) =>
     payWith({
       ...request,
@@ -291,20 +331,22 @@ export function usePayment() {
   /** Goes on waiting for a payment that began on an earlier visit, if there is one; other ways can be chosen. */
   async function resume(
     outTradeNo: string,
-    ask = question(attemptBy(outTradeNo)),
+    ask = questionOf(outTradeNo),
   ): Promise<'paid' | 'left' | undefined> {
-    if (busy.value || !hasBegun(outTradeNo)) return undefined
+    if (busy.value || !isDoubtful(outTradeNo) || givenUp.has(outTradeNo)) return undefined
     const how = await confirmed(outTradeNo, ask)
     if (how === 'paid') {
-      noteEnded(outTradeNo)
+      endPurchase(outTradeNo)
       // That its answer got lost.
       dropMessages()
     }
-    return how
+    if (how !== 'unknown') return how
+    giveUp(outTradeNo)
+    return undefined
   }
 
   /** The page shows that it is paid, by a payment that a reload has cut off, perhaps. */
-  const noteShown = (outTradeNo: string) => void (frontPage() === page && noteEnded(outTradeNo))
+  const noteShown = (outTradeNo: string) => void (frontPage() === page && endPurchase(outTradeNo))
 
   return { busy, pay, payWith, resume, endOfEarlier, endOfLast, end, noteShown }
 }

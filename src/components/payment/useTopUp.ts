@@ -5,18 +5,20 @@ import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, onShow, usePage } from '@/platform/pages'
 import type { PaymentResult } from '@/utils'
 import { attempt, type ApiReply, type Params, type PaymentTypeItem } from '@/utils/api'
+import { openPaymentPage } from './paymentPage'
+import { follow } from './leftPayments'
+import { offeredWays, type OfferedWay } from './paymentTypes'
 import {
   awaited,
+  beginPayment,
+  endPurchase,
   lastBegunBy,
-  noteBegun,
-  noteEnded,
+  type Attempt,
   type Bought,
   type Knowing,
   type Question,
-} from './begunPayments'
-import { openPaymentPage } from './paymentPage'
-import { offeredWays, type OfferedWay } from './paymentTypes'
-import { questionOf } from './questions'
+} from './purchases'
+import { question } from './questions'
 import { usePayment } from './usePayment'
 
 /** Tells what the server knows the payment by, as soon as it has a number: before anything can be paid, if possible. */
@@ -63,8 +65,8 @@ export function useTopUp({
 
   // After a reload, too, the same isn't bought again unasked.
   let number = lastBegunBy(about, awaited)
-  let forget = () => {}
-  const arrived = () => questionOf(number, asked)()
+  let attempted: Attempt | undefined
+  const arrived = () => question({ outTradeNo: number, asked })()
 
   /** Reads the payment ways, and gives whether they have come. */
   async function readWays() {
@@ -78,9 +80,9 @@ export function useTopUp({
       // Whoever has left meanwhile isn't charged behind their back.
       if (frontPage() !== page) throw 'left'
       number = String(given ?? '')
-      forget = noteBegun({
+      attempted = beginPayment({
         outTradeNo: number,
-        page: about,
+        about,
         bought: bought(),
         asked,
         url: page.url,
@@ -88,13 +90,15 @@ export function useTopUp({
     })
 
   async function finish() {
-    noteEnded(number)
+    endPurchase(number)
     number = ''
     await done()
   }
 
-  function drop() {
-    forget()
+  /** No money can have gone, or the phone says so: its wallet may have taken it all the same. */
+  function drop(how: keyof Attempt = 'refused') {
+    attempted?.[how]()
+    if (how === 'cancelled') void follow(number)
     number = ''
   }
 
@@ -110,8 +114,7 @@ export function useTopUp({
 
   async function payBy(way: PaymentTypeItem) {
     // Another tab may have begun one.
-    number = lastBegunBy(about) || number
-    const earlier = await payment.endOfLast(about, number, arrived)
+    const earlier = await payment.endOfLast(about)
     if (earlier) return earlier === 'paid' ? finish() : undefined
     const { paymentTypeValue: payType, tradeType } = way
     if (payType === 'soepay') return payOnTheWeb(way)
@@ -119,7 +122,7 @@ export function useTopUp({
       payType,
       tradeType,
       newNumber: () => number,
-      page: about,
+      about,
       bought: bought(),
       asked,
       post: () => place(way),
@@ -128,7 +131,7 @@ export function useTopUp({
     if (end === 'paid' || end === 'settled') return finish()
     if (end === 'refused') drop()
     if (end === 'unpaid') {
-      drop()
+      drop('cancelled')
       showToast({ title: t('userInteral.Rechargingfailed'), icon: 'error' })
     }
   }

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { noteEnded } from '@/components/payment/begunPayments'
+import { endPurchase } from '@/components/payment/purchases'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { getfoodorder, inBackground, type TakeawayOrder } from '@/utils/api'
 import { isPaid, paidBy } from './orderSteps'
@@ -12,7 +12,7 @@ const askWhetherPaid = async ({ id }: TakeawayOrder) => {
 
 /** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
 export const noteSeenPaid = (orders: TakeawayOrder[]) =>
-  orders.filter(isPaid).forEach((order) => noteEnded(paidBy(order)))
+  orders.filter(isPaid).forEach((order) => endPurchase(paidBy(order)))
 
 /** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button, `renew` reads how it stands. */
 export function useOrderPayment(renew: () => unknown) {

@@ -3,9 +3,9 @@ import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
-import { noteBegun, type Question } from '@/components/payment/begunPayments'
 import { follow } from '@/components/payment/leftPayments'
 import { isWay, offeredWays } from '@/components/payment/paymentTypes'
+import { beginPayment, type Question } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms, programPath } from '@/platform/weChat'
@@ -87,14 +87,14 @@ export function useTakeawayPayment({ useBalance = false, loading = t('submitOrde
     const begun = {
       outTradeNo: id,
       knownAs: order.orderNo,
-      bought: { name: order.name, price: order.paymentPrice },
+      bought: { name: order.name, price: order.paymentPrice, orderNo: order.orderNo },
       url: page.url,
     }
-    const forget = noteBegun(begun)
+    const attempted = beginPayment(begun)
     try {
       if (inProgram(way)) {
         if (await payInProgram(id, order)) return 'elsewhere'
-        forget()
+        attempted.refused()
         sayNoService()
         return 'unpaid'
       }
@@ -106,10 +106,10 @@ export function useTakeawayPayment({ useBalance = false, loading = t('submitOrde
       } catch (failure) {
         if (failure instanceof Error) throw failure
         if (settles && isUnanswered(failure)) {
-          if (frontPage() !== page) void follow(begun, isPaid)
+          if (frontPage() !== page) void follow(id, { ask: isPaid })
           return 'unknown'
         }
-        forget()
+        attempted.refused()
         return 'unpaid'
       }
       if (settles) {
@@ -117,12 +117,12 @@ export function useTakeawayPayment({ useBalance = false, loading = t('submitOrde
         return 'paid'
       }
       if (frontPage() !== page) {
-        forget()
+        attempted.refused()
         return 'waiting'
       }
       const url = reply.data?.codeUrl
       if (!url) {
-        forget()
+        attempted.refused()
         sayNoService()
         return 'unpaid'
       }

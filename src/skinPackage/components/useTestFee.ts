@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { ledger } from '@/app/ledger'
+import { endPurchase, purchasesAbout } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import {
@@ -17,9 +17,6 @@ import type { paidTests } from './paidTests'
 
 const isFee = (data: unknown): data is TestFee => isObject(data) && Boolean(data.outTradeNo)
 
-/** Payments whose end nobody has seen, by their numbers, with the test that each is for. */
-const begun = ledger<{ body: string; test: string }>('testPayments', { days: 30 })
-
 interface PaidFor {
   /** Names what is paid for. */
   body: string
@@ -35,14 +32,15 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
   const { pay: payFor, endOfEarlier, resume } = usePayment()
   /** What the next test costs, once the server has said so. */
   const fee = shallowRef<TestFee>()
-  const ownBegun = () => begun.open().filter(({ data }) => data.body === body)
+  /** Payments whose test nobody has got yet. */
+  const ownBegun = () => purchasesAbout<{ test: string }>(body)
 
   /** Whoever left while they paid, or never got the answer, has their test all the same. */
   async function recall() {
-    for (const { id, data } of ownBegun()) {
-      if ((await inBackground(() => getOrderstatus(id)))?.data !== true) continue
-      tests.note(data.test, {})
-      begun.settle(id)
+    for (const { outTradeNo = '', order } of ownBegun()) {
+      if ((await inBackground(() => getOrderstatus(outTradeNo)))?.data !== true) continue
+      tests.note(order!.test, {})
+      endPurchase(outTradeNo, true)
     }
   }
 
@@ -53,7 +51,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     if (!reply) return undefined
     if (hasCode(reply, 0)) {
       // The server knows of the payments itself.
-      for (const { id } of ownBegun()) begun.settle(id)
+      for (const { outTradeNo } of ownBegun()) endPurchase(outTradeNo, true)
       return reply
     }
     if (isFee(reply.data)) {
@@ -97,12 +95,12 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
    * server may ask for the money by a new number each time.
    */
   async function earlierPayment(number: string): Promise<{ test?: string } | undefined> {
-    for (const { id, data } of ownBegun()) {
-      const end = id === number ? undefined : await endOfEarlier(id)
+    for (const { outTradeNo = '', order } of ownBegun()) {
+      const end = outTradeNo === number ? undefined : await endOfEarlier(outTradeNo)
       if (end === 'left') return {}
       if (!end) continue
-      begun.settle(id)
-      return { test: credit(data.test) }
+      endPurchase(outTradeNo, true)
+      return { test: credit(order!.test) }
     }
     return undefined
   }
@@ -115,21 +113,24 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     const test = String(numberOf(fee.value))
     const earlier = await earlierPayment(number)
     if (earlier) return earlier.test
-    const forget = begun.note(number, { body, test })
-    const answered = await payFor({
-      outTradeNo: number,
-      amount: Number(amount),
-      callbackUrl: notifyUrl ?? '',
-      body,
-      payType: paymentTypeValue,
-      tradeType,
-      scene: 'OTHER',
-    })
+    const answered = await payFor(
+      {
+        outTradeNo: number,
+        amount: Number(amount),
+        callbackUrl: notifyUrl ?? '',
+        body,
+        payType: paymentTypeValue,
+        tradeType,
+        scene: 'OTHER',
+      },
+      { about: body, order: { test }, isOwed: true },
+    )
     const end = answered === 'unknown' ? await resume(number) : answered
     const isPaid = end === 'paid' || end === 'settled'
     if (end === 'unpaid') showToast({ title: '支付失败', icon: 'error' })
-    if (isPaid || end === 'unpaid' || end === 'refused') forget()
-    return isPaid ? credit(test) : undefined
+    if (!isPaid) return undefined
+    endPurchase(number, true)
+    return credit(test)
   }
 
   return { fee, ask, paidInstead, pay }

@@ -107,13 +107,10 @@ export const getConsultTechnicians = call<
   ApiPage<TechnicianRecord> | null
 >('/workorder/api/appointTechnician/page', 'get')
 /** Orders a consultation; what pays for it is an order of the mall. */
-export const placeConsultation = creating(
-  'consultation',
-  call<Params, { list?: { order_id: Id; call_back_url: string } | null } | null>(
-    '/workorder/api/appointOrder/placeOrder',
-    'post',
-  ),
-)
+export const placeConsultation = call<
+  Params,
+  { list?: { order_id: Id; call_back_url: string } | null } | null
+>('/workorder/api/appointOrder/placeOrder', 'post')
 export const getTechnicianOrderPage = call<
   PageQuery & { tenantId: string; userId?: string },
   {

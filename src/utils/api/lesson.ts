@@ -3,7 +3,6 @@ import { settings } from '@/app/config'
 import type { Course, CoursePage, Figure } from './course'
 import { operation } from './operation'
 import type { Id } from './shared'
-import { creating } from './creating'
 
 // Records
 
@@ -103,14 +102,10 @@ export const priceLessons = operation<LessonOrderAsked & { action: 0 }, Figure>(
   'education.order_lessonOrder',
   { user: 'buyer_id', answer: 'data.orderInfo.total_amount' },
 )
-export const orderLessons = creating(
-  'lessons',
-  operation<LessonOrderAsked & { action: 1 }, { orderSn?: string } | null>(
-    'course',
-    'education.order_lessonOrder',
-    { user: 'buyer_id' },
-  ),
-  { numberIn: ({ data }) => data?.orderSn },
+export const orderLessons = operation<LessonOrderAsked & { action: 1 }, { orderSn?: string } | null>(
+  'course',
+  'education.order_lessonOrder',
+  { user: 'buyer_id' },
 )
 export const getMallOrderOfLessons = operation<
   { order_sn: string },

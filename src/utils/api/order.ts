@@ -2,7 +2,6 @@
 import { log } from '@/platform/log'
 import type { Code as ServerCode } from '@/common/isCode'
 import type { RemarkAnswer } from './activity'
-import { creating } from './creating'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
 import { operation } from './operation'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
@@ -620,12 +619,11 @@ export const updateOrderLogistics = call<{ orderId?: string; userAddressId?: str
   '/mallapi/orderinfo/orderLogisticsSave',
   'post',
 )
-export const createOrder = creating(
-  'order',
-  (order: CreateOrderRequest) =>
-    request<CreatedOrder | null>('/mallapi/orderinfo/createOrder', 'post', { ...order }, true),
-  // Shares of a raffle have only a payment number.
-  { numberIn: ({ data }) => data?.orderId || data?.outTradeNo },
+/** Shares of a raffle get only a payment number. */
+export const createOrder = call<CreateOrderRequest, CreatedOrder | null>(
+  '/mallapi/orderinfo/createOrder',
+  'post',
+  { mask: true },
 )
 /** Has an outside procurement platform bring the parcels of its order up to date. */
 export const updateLogistics = operation<{

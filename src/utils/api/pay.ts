@@ -1,6 +1,6 @@
 // Payment ways, pay requests, offline payment, balance recharge.
+import type { RemarkAnswer } from './activity'
 import { apiText } from './apiRequestMessages'
-import { creating } from './creating'
 import { request, showMessage, type ApiReply, type Params } from './request'
 import { call, path, shopScope, type Id } from './shared'
 
@@ -76,6 +76,16 @@ export interface TransferAccount {
   paymentQrCode?: string | null
 }
 
+/** What somebody pays at a shop's counter. */
+export interface CounterBill {
+  shopId?: string
+  /** Yuan. */
+  amount: number | string | undefined
+  remark: string
+  remarkGroupId?: string | null
+  remarkItems?: RemarkAnswer[]
+}
+
 // Calls
 
 export const getPaymentTypes = (params?: Params) =>
@@ -101,11 +111,9 @@ export const getSendCoin = call<{ shopId: string; amount: number }, number | str
   'get',
   { quiet: true },
 )
-export const shopPayOrderSub = creating(
-  'bill',
-  (bill: Params) => request<CounterOrder | null>('/mallapi/offline/submit', 'post', bill, true),
-  { numberIn: ({ data }) => data?.id },
-)
+export const shopPayOrderSub = call<CounterBill, CounterOrder | null>('/mallapi/offline/submit', 'post', {
+  mask: true,
+})
 export const getInvestPayStatus = (investId: Id) =>
   request(`/mallapi/invest/chackPay/${path(investId)}`, 'get')
 export const getInvestList = call<Params, RechargeOption[] | null>('/mallapi/invest/option/list', 'get', {

@@ -120,21 +120,17 @@ export const getDeviceDetails = operation<{ device_sn: string }, RentDeviceDetai
   'rent.GetDeviceDetails',
   { method: 'GET' },
 )
-export const chargingOrderConfirm = creating(
-  'rental',
-  operation<
-    {
-      dt_id: string
-      device_sn: string
-      action_type: 2
-      str_time: string
-      end_time: string
-      service_template_id?: Id
-    },
-    { order_no?: string } | null
-  >('rental', 'rent.chargingOrderConfirm', { user: true, answer: 'order' }),
-  { question: 'rental.maybeOrdered', numberIn: ({ data }) => data?.order_no },
-)
+export const chargingOrderConfirm = operation<
+  {
+    dt_id: string
+    device_sn: string
+    action_type: 2
+    str_time: string
+    end_time: string
+    service_template_id?: Id
+  },
+  { order_no?: string } | null
+>('rental', 'rent.chargingOrderConfirm', { user: true, answer: 'order' })
 export const getChargingPayParam = operation<
   OfOrder & { pay_type: 'weixin' | 'yue'; user_client: 'JSAPI'; openid?: string | null },
   Record<string, unknown> | null

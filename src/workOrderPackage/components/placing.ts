@@ -1,9 +1,10 @@
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
-import { attempt, creating, workOrderPay } from '@/utils/api'
+import { attempt, workOrderPay } from '@/utils/api'
 import { matchingOrderPay } from '@/utils/api/orderMatching'
-import { callbackAddress } from './toCashier'
+import type { PlacedOrder } from '@/components/payment/orderOnce'
+import { callbackAddress, type Placed } from './toCashier'
 import { orderList } from './useVerdict'
 
 /** What either back end may say of an order that was placed, each by its own names. */
@@ -16,7 +17,7 @@ interface Answer {
   Callback?: string | null
 }
 
-async function sayNoNumber() {
+export async function sayNoNumber() {
   const content = t('workOrders.noNumber')
   const { confirm } = await showModal({ title: t('bagDetail.tips'), content, confirmText: '查看工单' })
   if (confirm) await attempt(push(orderList))
@@ -26,26 +27,18 @@ async function sayNoNumber() {
  * The numbers by which the order is found and paid. An answer without them counts as none: the order may be there, and
  * isn't placed again unasked.
  */
-async function numbersIn(answer: Promise<{ data: Answer | null }>) {
+async function placedAs(answer: Promise<{ data: Answer | null }>): Promise<PlacedOrder<Placed>> {
   const { data } = await answer
-  const orderNo = data?.orderNo || data?.orderInfo?.order_no
-  if (!orderNo) {
-    void sayNoNumber()
-    return Promise.reject('the order has no number')
+  const orderNo = data?.orderNo || data?.orderInfo?.order_no || ''
+  const { orderSn, callback, Callback } = data ?? {}
+  return {
+    id: orderNo,
+    outTradeNo: orderSn,
+    order: { orderNo, callbackUrl: Callback || callbackAddress(callback) },
   }
-  const { orderSn, callback, Callback } = data
-  return { orderNo, orderSn, callbackUrl: Callback || callbackAddress(callback) }
 }
 
-const question = 'workOrders.maybePlaced'
-export const placeOrder = creating(
-  'work order',
-  (request: Parameters<typeof workOrderPay>[0]) => numbersIn(workOrderPay(request)),
-  { by: ['goodsList', 'goodsId'], question },
-)
+export const placeOrder = (request: Parameters<typeof workOrderPay>[0]) => placedAs(workOrderPay(request))
 /** Places the order of a service whose form stands on its page. */
-export const placeDeposit = creating(
-  'deposit',
-  (request: Parameters<typeof matchingOrderPay>[0]) => numbersIn(matchingOrderPay(request)),
-  { by: ['goods_list'], question },
-)
+export const placeDeposit = (request: Parameters<typeof matchingOrderPay>[0]) =>
+  placedAs(matchingOrderPay(request))

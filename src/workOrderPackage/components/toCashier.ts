@@ -1,31 +1,19 @@
 import { appConfig } from '@/app/config'
 import { ledger } from '@/app/ledger'
-import { isUntold } from '@/components/payment/begunPayments'
 import { push } from '@/platform/pages'
 import type { WorkOrderRecord } from '@/utils/api'
 
 const cashierRoute = '/workOrderPackage/pages/cart/pay/index'
 
 /** What the cashier has to know of an order that was placed here; the servers don't tell it again. */
-interface Placed {
+export interface Placed {
+  orderNo: string
   /** Called once the order is paid. */
   callbackUrl: string
   /** Whom the user has chosen, and their shop. */
   workerId?: string
   assignShopId?: string
-  /** What was ordered, and the number that it is paid by. */
-  services: string
-  orderSn?: string | null
 }
-/**
- * By the number of the order: what belongs to one never goes with the payment of another. They stand here until their
- * payer is told that they are paid.
- */
-export const placedOrders = ledger<Placed>('workOrderInfo', { days: 1 })
-
-/** Whether the same services are ordered already, and the money for them may be gone. */
-export const maybePaid = (services: string) =>
-  placedOrders.open().some(({ data }) => data.services === services && isUntold(data.orderSn ?? ''))
 
 /** The whole address of a path that the server calls after a payment. */
 export const callbackAddress = (path?: string | null) =>
@@ -41,7 +29,12 @@ interface AskedFee {
   caption: string
   /** Called once it is paid. */
   callbackUrl: string
+  /** Names the order, where its worker is paid by one of several numbers. */
+  about?: string
 }
+
+/** What an order's payments to workers have in common. */
+export const hiringOf = (orderNo: string) => `hiring ${orderNo}`
 
 /**
  * The fees that the user was asked for, by payment number. The cashier's address names no more than that: it outlives
@@ -55,10 +48,11 @@ interface Fee {
   amount: AskedFee['amount']
   /** The path that is called once it is paid. */
   callback?: string | null
+  about?: string
 }
 
-const note = ({ id, amount, callback }: Fee, caption: string) =>
-  void askedFees.note(id, { amount, caption, callbackUrl: callbackAddress(callback) })
+const note = ({ id, amount, callback, about }: Fee, caption: string) =>
+  void askedFees.note(id, { amount, caption, callbackUrl: callbackAddress(callback), about })
 
 /** Opens the cashier for what a worker gets for coming, or for the job. */
 export function payWorker({ caption = '上门费', ...fee }: Fee & { caption?: string }) {

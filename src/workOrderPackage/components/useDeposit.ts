@@ -1,13 +1,10 @@
 import { getUser } from '@/app/session'
-import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
+import { orderOnce } from '@/components/payment/orderOnce'
+import { endPurchase } from '@/components/payment/purchases'
 import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { stateOf } from './payable'
-import { placeDeposit } from './placing'
-import { placedOrders } from './toCashier'
-
-interface DepositOrder {
-  orderNo: string
-}
+import { placeDeposit, sayNoNumber } from './placing'
+import type { Placed } from './toCashier'
 
 /**
  * Orders one piece of a service by the answers to its form. A refused order can be tried again without saving them
@@ -30,19 +27,20 @@ export function useDeposit() {
     if (from_id === undefined) return undefined
     const { id: user_id, nickName: user_name } = getUser()
     const goods_list = JSON.stringify([{ goods_id: goodsId, quantity: 1 }])
-    const asked = { user_id, user_name, app_type: 'MA', goods_list, from_id } as const
-    const placed = await attempt(placeDeposit(asked))
-    if (!placed) return undefined
-    const { orderNo, orderSn, callbackUrl } = placed
-    placedOrders.note(orderNo, { callbackUrl, services: `deposit ${goodsId}`, orderSn })
-    return { id: orderNo, order: { orderNo } }
+    return placeDeposit({ user_id, user_name, app_type: 'MA', goods_list, from_id })
   }
 
   return async (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) => {
-    const bill = { deposit: goodsId, groupId, remarkItems }
-    const found = await orderOnce<DepositOrder>(bill, () => place(goodsId, groupId, remarkItems), stateOf)
+    const found = await orderOnce<Placed>({
+      wanted: { deposit: goodsId, groupId, remarkItems },
+      about: `deposit ${goodsId}`,
+      question: 'workOrders.maybePlaced',
+      sayNoNumber,
+      ask: stateOf,
+      place: () => place(goodsId, groupId, remarkItems),
+    })
     // The user sees what became of it; the same again is a new order.
-    if (found?.paid) noteUsed(bill)
+    if (found?.paid) endPurchase(found.order.orderNo)
     return found
   }
 }

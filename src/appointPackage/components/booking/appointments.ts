@@ -1,7 +1,7 @@
-import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { awaitsPayment, isPaid as isOrderPaid, orderIn } from '@/components/orders/codes'
+import { bookedVisits, noteVisit, purchaseBy } from '@/components/payment/purchases'
 import { showModal, showToast } from '@/platform/dialogs'
 import { inTurn } from '@/platform/turns'
 import {
@@ -19,19 +19,6 @@ import {
   type OrderInfo,
 } from '@/utils/api'
 
-interface Asked {
-  schedulingId: string
-  /** The service. */
-  projectId?: Id
-  /** Missing while the server hasn't answered. */
-  id?: string
-  /** It needs no order: the appointment stands here by its own id. */
-  withoutOrder?: true
-}
-
-/** Appointments by the order that pays for them: whoever comes back to the booking has one already. */
-const asked = ledger<Asked>('appointments', { days: 1 })
-
 /** Where the shop picks the technician, a time has the slots of all who are free, which change: one in common is enough. */
 function isSameTime(one: string, other: string) {
   const slots = other.split(',')
@@ -43,7 +30,7 @@ export async function appointmentOf(
   orderId: string,
   schedulingId: string,
 ): Promise<{ id: string; others: boolean } | undefined> {
-  const known = asked.find(orderId)
+  const known = purchaseBy(orderId)?.visit
   const { data } = await appointOrderPage(known?.id ? { orderId: known.id } : { parentId: orderId })
   const records = listOf(data?.records)
   const standing = records.find(({ status }) => !isCode(status, 5))
@@ -64,14 +51,14 @@ interface OwnVisit {
 /** The visits that the user has booked at a time lately, and that still stand. */
 export async function ownVisits(schedulingId: string): Promise<OwnVisit[]> {
   const visits: OwnVisit[] = []
-  for (const { id, data } of asked.open()) {
-    if (!isSameTime(data.schedulingId, schedulingId)) continue
-    if (!(await appointmentOf(id, data.schedulingId))) continue
-    if (data.withoutOrder) visits.push({ isSettled: true })
+  for (const { orderId, visit } of bookedVisits()) {
+    if (!isSameTime(visit.schedulingId, schedulingId)) continue
+    if (!(await appointmentOf(orderId, visit.schedulingId))) continue
+    if (visit.withoutOrder) visits.push({ isSettled: true })
     else {
-      const order = orderIn((await orderNoPayGet(id)).data)
+      const order = orderIn((await orderNoPayGet(orderId)).data)
       if (order && (isOrderPaid(order) || awaitsPayment(order)))
-        visits.push({ isSettled: isOrderPaid(order), projectId: data.projectId, order })
+        visits.push({ isSettled: isOrderPaid(order), projectId: visit.projectId, order })
     }
   }
   return visits
@@ -113,7 +100,7 @@ export async function appoint(
   { orderId, isPaid = false }: Payer,
 ): Promise<string | undefined> {
   const { schedulingId, projectId } = request
-  const refused = orderId ? asked.note(orderId, { schedulingId, projectId }) : undefined
+  if (orderId) noteVisit(orderId, { schedulingId, projectId })
   let id: string | undefined
   try {
     const booking = () => send(request, isPaid)
@@ -122,13 +109,13 @@ export async function appoint(
     id = await (orderId ? booking() : sendOnce(`booking ${projectId}`, booking, 'booking.maybePlaced'))
   } catch (failure) {
     if (failure instanceof Error) throw failure
-    if (!isUnanswered(failure)) refused?.()
+    if (!isUnanswered(failure) && orderId) noteVisit(orderId, undefined)
   }
   if (id === undefined) return undefined
   // An answer without it leaves it to the order.
   if (!id && orderId) id = (await inBackground(() => appointmentOf(orderId, schedulingId)))?.id ?? ''
-  if (orderId) asked.note(orderId, { schedulingId, projectId, id })
-  else if (id) asked.note(id, { schedulingId, id, withoutOrder: true })
+  if (orderId) noteVisit(orderId, { schedulingId, projectId, id })
+  else if (id) noteVisit(id, { schedulingId, id, withoutOrder: true })
   // An order that isn't paid yet loses its time again.
   if (isPaid || !orderId) showToast(t('appointSuccess.title'))
   return id

@@ -1,12 +1,7 @@
-import { t } from '@/app/translator'
-import { prefersFormer } from '@/components/checkout/formerOrder'
-import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
-import { hasBegun } from '@/components/payment/begunPayments'
-import { noteUsed, orderOnce } from '@/components/payment/keptOrders'
-import { showToast } from '@/platform/dialogs'
+import { orderOnce, prefersFormer, stateOf, type PlacedOrder } from '@/components/payment/orderOnce'
+import { endPurchase, isDoubtful, nameOf, purchasesAbout } from '@/components/payment/purchases'
 import { inTurn } from '@/platform/turns'
 import {
-  isUnanswered,
   orderCancel,
   orderNew,
   type AppointPlaceOrderRequest,
@@ -24,75 +19,83 @@ interface Visit {
   /** Only one can have that time. */
   alone?: boolean
   /** What the user pays for it. */
-  price?: number | string
+  price: number | string
   /** The appointment that the order pays for. */
   requestFor: (order: NewOrder) => AppointPlaceOrderRequest
 }
 
+/** What is done, whenever it is. */
+const serviceIn = ({ lines }: Visit) =>
+  nameOf(lines.map(({ spuId, skuId, quantity }) => [spuId, skuId, quantity]))
+
 /** What tells one booking from another: whoever comes back and changes something else means a new one. */
-function keyOf({ bill, schedulingId, requestFor }: Visit) {
-  const { name, phoneTel, remark, serviceType, address, skuId } = requestFor({ id: '', isPay: '' })
+function wantedIn(visit: Visit) {
+  const { name, phoneTel, remark, serviceType, address, skuId, packageCard } = visit.requestFor({
+    id: '',
+    isPay: '',
+  })
+  const { remarkItems: answers } = visit.bill as { remarkItems?: unknown }
   const place = isAtHome(serviceType ?? 0) && address
-  return { ...bill, schedulingId, name, phoneTel, remark, place, skuId }
+  const { schedulingId } = visit
+  return {
+    service: serviceIn(visit),
+    schedulingId,
+    name,
+    phoneTel,
+    remark,
+    place,
+    skuId,
+    packageCard,
+    answers,
+  }
 }
 
 /**
  * The user's former order of the same service for the same time, with another contact, say, or without a coupon. It makes
  * room for the new one, unless money may be on its way to it, or the user would rather pay it: then it stays, and is
- * given. `declined`: nothing is to be ordered.
+ * given. `declined`: nothing is to be ordered. They have been asked about the `unwanted` one.
  */
-async function formerOrder(visit: Visit): Promise<NewOrder | 'declined' | undefined> {
+async function formerOrder(visit: Visit, unwanted?: string): Promise<NewOrder | 'declined' | undefined> {
   const visits = await ownVisits(visit.schedulingId)
   if (!(await mayBookAgain(visits))) return 'declined'
   for (const { isSettled, projectId, order } of visits) {
     const isOther = projectId && !visit.lines.some(({ spuId }) => spuId === String(projectId))
     if (isSettled || isOther || !order) continue
     const { id, orderNo } = order
-    const stays = hasBegun(orderNo) || (await prefersFormer(order, visit.price))
+    const stays =
+      isDoubtful(orderNo) || (id !== unwanted && (await prefersFormer(order.paymentPrice, visit.price)))
     if (stays === undefined) return 'declined'
     if (stays) return { id, isPay: '0', orderNo }
     await orderCancel(id)
+    endPurchase(id, true)
   }
   return undefined
 }
 
-/** Orders the service; nothing when the server refuses it, or doesn't answer. */
-async function order({ bill, lines }: Visit) {
-  if (!(await mayOrder(lines))) return undefined
-  const sent = noteSent(lines)
-  try {
-    const { data } = await orderNew({ ...bill })
-    if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
-    const { id, isPay, orderNo, orderIds, orders } = data
-    sent.taken(orderNo ?? id)
-    return { id, order: { id, isPay, orderNo, orderIds, orders } }
-  } catch (failure) {
-    if (failure instanceof Error) throw failure
-    if (!isUnanswered(failure)) sent.refused()
-    return undefined
+/** An order of the same service at the same price whose time the shop has refused: it can have another. */
+async function freeOrder(visit: Visit): Promise<PlacedOrder<NewOrder> | undefined> {
+  for (const { orderId, order, visit: booked, bought } of purchasesAbout<NewOrder>(serviceIn(visit))) {
+    if (!orderId || !order || booked || Number(bought?.price) !== Number(visit.price)) continue
+    const state = await stateOf(orderId)
+    // From now on it is this purchase's.
+    endPurchase(orderId, true)
+    if (state) return { id: orderId, outTradeNo: order.orderNo, order, paid: state === 'paid' }
   }
+  return undefined
 }
 
-/**
- * The order for a visit: the one that this time has been booked with before, or one whose appointment the shop has
- * refused, or a new one.
- */
-async function orderFor(visit: Visit) {
-  const { bill } = visit
-  let isNew = false
-  let paid = false
-  const found = await orderOnce(keyOf(visit), async () => {
-    const former = visit.alone ? await formerOrder(visit) : undefined
-    if (former === 'declined') return undefined
-    if (former) return { id: former.id, order: former }
-    const free = await orderOnce(bill, () => {
-      isNew = true
-      return order(visit)
-    })
-    paid = free?.paid ?? false
-    return free && { id: free.order.id, order: free.order }
-  })
-  return found && { order: found.order, paid: found.paid || paid, isNew }
+async function standingOrder(
+  visit: Visit,
+  unwanted?: string,
+): Promise<PlacedOrder<NewOrder> | 'declined' | undefined> {
+  const former = visit.alone ? await formerOrder(visit, unwanted) : undefined
+  if (former === 'declined') return former
+  return former ? { id: former.id, outTradeNo: former.orderNo, order: former } : freeOrder(visit)
+}
+
+async function newOrder({ bill }: Visit): Promise<PlacedOrder<NewOrder>> {
+  const { id = '', isPay = '0', orderNo, orderIds, orders } = (await orderNew({ ...bill })).data ?? {}
+  return { id, outTradeNo: orderNo, order: { id, isPay, orderNo, orderIds, orders } }
 }
 
 interface BookedVisit {
@@ -102,22 +105,31 @@ interface BookedVisit {
 }
 
 async function book(visit: Visit): Promise<BookedVisit | undefined> {
-  const { bill, schedulingId, requestFor } = visit
-  const found = await orderFor(visit)
+  const { schedulingId, requestFor, lines, price } = visit
+  let isNew = false
+  const found = await orderOnce<NewOrder>({
+    wanted: wantedIn(visit),
+    about: serviceIn(visit),
+    bought: { name: lines[0]?.spuName, price },
+    question: 'orderConfirm.maybePlaced',
+    async place(unwanted) {
+      const standing = await standingOrder(visit, unwanted)
+      if (standing) return standing === 'declined' ? undefined : standing
+      isNew = true
+      return newOrder(visit)
+    },
+  })
   if (!found) return undefined
-  const { order, paid, isNew } = found
+  const { order, paid } = found
   const standing = isNew ? undefined : await appointmentOf(order.id, schedulingId)
   if (standing?.others) {
     // That order is for another time after all.
-    noteUsed(bill)
-    noteUsed(keyOf(visit))
+    endPurchase(order.id, true)
     return book(visit)
   }
   const appointmentId =
     standing?.id ?? (await appoint(requestFor(order), { orderId: order.id, isPaid: paid }))
-  if (appointmentId === undefined) return undefined
-  noteUsed(bill)
-  return { order, paid, appointmentId }
+  return appointmentId === undefined ? undefined : { order, paid, appointmentId }
 }
 
 /**

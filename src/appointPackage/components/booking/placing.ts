@@ -3,7 +3,7 @@ import { t } from '@/app/translator'
 import { validateMobile } from '@/common/validators'
 import { isEnough } from '@/components/checkout/leastAmount'
 import { orderIn } from '@/components/orders/codes'
-import { noteTold } from '@/components/payment/keptOrders'
+import { endPurchase } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
@@ -45,7 +45,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       ? replace('/appointPackage/pages/appointSuccess/appointSuccess', { shop_id, orderId, phpOrderId })
       : // What nobody can name stands among the others.
         replace('/appointPackage/pages/appointList/appointList')
-    if ((await attempt(told)) && orderId) noteTold(orderId)
+    if (await attempt(told)) endPurchase(orderId)
   }
 
   async function toCashier(go: typeof push, phpOrderId: string, { id, isPay, orderNo }: NewOrder) {
@@ -66,7 +66,6 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       free: true,
       outTradeNo: order.orderNo,
       bought: { name: order.name },
-      orderId: order.id,
       post: async () => {
         const reply = await postAllPurposePay({
           outTradeNo: order.orderNo,

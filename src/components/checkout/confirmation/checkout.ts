@@ -3,7 +3,6 @@ import type { UserInfo } from '@/app/session'
 import { actsForFirm, AppStore } from '@/app/store'
 import { accAdd, accMul } from '@/common/decimal'
 import { fullReductions, orderDiscounts, yuan } from '@/components/checkout/promotions'
-import { mayOrder as mayOrderAgain } from '@/components/checkout/unansweredOrder'
 import { pageQuery, usePage } from '@/platform/pages'
 import type {
   ComputePriceReply,
@@ -56,7 +55,7 @@ export interface OrderKind {
 const mallCashier = '/shopPackage/pages/pay/index'
 
 /** The state of the page. Server records are replaced, never changed inside. */
-function createCheckout({ cashier = mallCashier, orderTag, mayOrder = mayOrderAgain }: OrderKind) {
+function createCheckout({ cashier = mallCashier, orderTag, mayOrder }: OrderKind) {
   const asked = pageQuery<PurchaseQuery>()
   const query = orderTag ? { ...asked, orderTag } : asked
   const purchase = computed(() => purchaseOf(query, AppStore.shop_mode))

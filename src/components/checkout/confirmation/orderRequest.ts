@@ -71,6 +71,39 @@ export function refusalOf(order: Order): Refusal | undefined {
   return undefined
 }
 
+/** What tells goods from others: the same may cost something else tomorrow, or with another coupon. */
+export const goodsOf = (lines: OrderConfirmLine[]) =>
+  lines
+    .map(({ spuId, skuId, quantity, ...line }) =>
+      [
+        spuId,
+        skuId,
+        quantity,
+        line.subSpecInfo,
+        line.quotationId,
+        line.marketId,
+        line.newbornId,
+        line.orderMarketType ?? line.orderType,
+        line.relationId,
+      ].map((one) => one || ''),
+    )
+    .map((line) => JSON.stringify(line))
+    .sort()
+
+/** What tells an order from others, as its buyer sees it. */
+export const wantedIn = (order: Order) => ({
+  goods: goodsOf(order.listTwo),
+  way: order.deliveryWay,
+  place: isPickup(order.deliveryWay) ? order.Micro && order.pointId : order.userAddress.id,
+  phone: takesPhone(order) && order.buyersPhone,
+  turns: order.query.orderTag === '7' && [order.query.deliveryCycle, order.query.selectedDeliveryTime],
+  forPoints: Boolean(order.query.coin),
+  answers: order.remarkGroupId && order.goodsRemarkData,
+  person: order.reportId,
+  firm: order.enterpriseId,
+  message: order.userMessage,
+})
+
 /** What is bought and paid are the goods, amounts and coupons of the server's answer, never the page's own. */
 export function orderRequest(order: Order, priced: ComputePriceReply): OrderNewRequest {
   const { query, deliveryWay, Micro, buyersPhone, promotions } = order

@@ -2,18 +2,18 @@ import { shoppingCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isEnough } from '@/components/checkout/leastAmount'
-import { formerOrder } from '@/components/checkout/formerOrder'
-import { noteSent } from '@/components/checkout/unansweredOrder'
+import { orderOnce } from '@/components/payment/orderOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { frontPage, replace } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { attempt, isUnanswered, orderNew, type NewOrder } from '@/utils/api'
+import { attempt, isUnanswered, orderNew, type ComputePriceReply, type NewOrder } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { Checkout } from './checkout'
 import { priceAnew, type LastOrder } from './loads'
-import { orderRequest, refusalOf, type Order, type Refusal } from './orderRequest'
+import { isStillInCart } from './inCart'
+import { goodsOf, orderRequest, refusalOf, wantedIn, type Order, type Refusal } from './orderRequest'
 import { judgeAble } from './pricing'
 import { sayRefused } from './supplier'
 
@@ -69,35 +69,38 @@ export function useOrdering(checkout: Checkout) {
     return attempt(replace(checkout.cashier, { isPay, orderId: id, Micro: Micro ? 1 : undefined, ...shown }))
   }
 
-  async function place(wanted: Order) {
-    const priced = wanted.computerObj!
-    if (!checkout.purchase.value.isCourse && !(await isEnough(priced.payAmount))) return
-    if (!(await checkout.mayOrder(wanted.listTwo))) return
-    // The buyer has changed their mind.
-    if (frontPage() !== checkout.page) return
-    const former = await formerOrder(wanted.listTwo, priced.payAmount)
-    if (former === 'declined' || frontPage() !== checkout.page) return
-    if (former) {
-      placed = former
-      return toCashier(placed)
-    }
-    const sent = noteSent(wanted.listTwo)
+  async function order(wanted: Order, priced: ComputePriceReply) {
+    // The buyer has changed their mind, or another phone of theirs was quicker.
+    if (frontPage() !== checkout.page || !(await isStillInCart(wanted.listTwo))) return undefined
     try {
       const { data } = await orderNew({ ...orderRequest(wanted, priced) })
-      if (!data?.id) return void showToast(t('goodsDetail.networkBusy'))
-      placed = data
-      sent.taken(data.orderNo ?? data.id, data.id)
       // What was ordered has left the cart.
       void shoppingCartCount()
+      const { id = '', isPay = '0', orderNo } = data ?? {}
+      return { id, outTradeNo: orderNo, order: { id, isPay, orderNo } }
     } catch (failure) {
       if (failure instanceof Error) throw failure
       log.warn('下单失败')
-      if (isUnanswered(failure)) return
-      sent.refused()
       // The refusal may be about a price that no longer holds.
-      void priceAnew(checkout)
-      return
+      if (!isUnanswered(failure)) void priceAnew(checkout)
+      throw failure
     }
+  }
+
+  async function place(wanted: Order) {
+    const priced = wanted.computerObj!
+    if (!checkout.purchase.value.isCourse && !(await isEnough(priced.payAmount))) return
+    if (checkout.mayOrder && !(await checkout.mayOrder(wanted.listTwo))) return
+    const found = await orderOnce<NewOrder>({
+      wanted: wantedIn(wanted),
+      about: goodsOf(wanted.listTwo).join(),
+      bought: { name: wanted.listTwo[0]?.spuName, price: priced.payAmount },
+      staysHere: true,
+      question: 'orderConfirm.maybePlaced',
+      place: () => order(wanted, priced),
+    })
+    if (!found) return
+    placed = found.order
     // Whoever has left may have signed out: the phone number isn't for the next user.
     if (frontPage() !== checkout.page) return void showToast(t('orderConfirm.placed'))
     const { buyersPhone } = wanted

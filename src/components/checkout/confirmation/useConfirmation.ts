@@ -1,12 +1,12 @@
 import { onUnmounted } from 'vue'
 import type { AddressTaker } from '@/components/address/pickAddress'
-import { goodsOf } from '@/components/checkout/unansweredOrder'
 import { afterAbsence } from '@/components/use/afterAbsence'
 import { useDraft } from '@/components/use/useDraft'
 import { onShow } from '@/platform/pages'
 import { withoutMask, type RemarkAnswer } from '@/utils/api'
 import { provideCheckout, type OrderKind } from './checkout'
 import { handedOver, handOverAgain, openCheckout, orderConfirmDo, priceAnew } from './loads'
+import { goodsOf } from './orderRequest'
 import { setPriceComputer } from './pricing'
 
 /** Called by each page that confirms orders, which exposes `handedBack` to the pages above it. */
@@ -15,7 +15,7 @@ export function useConfirmation(kind?: OrderKind) {
   const { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName } = checkout
   const { coupons, isSelectPoint, enableLabour, labourTyped } = checkout
   const said = { chosenWay, userAddress, buyersPhone, userMessage, goodsRemarkData, reportId, reportName }
-  useDraft({ ...said, coupons, isSelectPoint, enableLabour, labourTyped }, goodsOf(handedOver()))
+  useDraft({ ...said, coupons, isSelectPoint, enableLabour, labourTyped }, goodsOf(handedOver()).join())
   void withoutMask(() => openCheckout(checkout))
   onShow(() => handOverAgain(checkout))
   afterAbsence(async () => {

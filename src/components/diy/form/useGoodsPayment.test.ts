@@ -9,7 +9,8 @@ vi.mock('@/components/payment/usePayment', () => ({ usePayment: () => ({ pay }) 
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call,
   listOf: (list: unknown) => list ?? [],
-  creating: (_: string, call: unknown) => call,
+  uniqueId: () => String(Math.random()),
+  isUnanswered: (failure: unknown) => typeof failure === 'string',
   inBackground: <T>(work: () => Promise<T>) => work(),
   goodsGet: (id: string) =>
     Promise.resolve({ data: { id, name: id, priceUp: price.now, skus: [{ id: 's' }] } }),
@@ -28,13 +29,13 @@ beforeEach(() => {
 test('a cancelled payment goes on with its order, also after a reload, and other goods get their own at their price', async () => {
   let id = 'tea'
   pay.mockResolvedValueOnce('unpaid').mockResolvedValue('paid')
-  expect(await useGoodsPayment(() => id)()).toBe(false)
+  expect(await useGoodsPayment(() => id)([])).toBe(false)
   const submit = useGoodsPayment(() => id)
-  expect(await submit()).toBe(true)
+  expect(await submit([])).toBe(true)
   expect(orderNew).toHaveBeenCalledTimes(1)
   id = 'cup'
   price.now = 69
-  await submit()
+  await submit([])
   expect(orderNew).toHaveBeenLastCalledWith(expect.objectContaining({ paymentPrice: 69 }))
   expect(pay.mock.calls.map(([{ outTradeNo }]) => outTradeNo as string)).toEqual([
     'order of tea',
@@ -46,10 +47,10 @@ test('a cancelled payment goes on with its order, also after a reload, and other
 test('what was paid without the payer being told is not paid again; the same for once more is', async () => {
   const submit = useGoodsPayment(() => 'tea')
   pay.mockResolvedValueOnce('left').mockResolvedValue('paid')
-  expect(await submit()).toBe(false)
+  expect(await submit([])).toBe(false)
   record.isPay = '1'
-  expect(await submit()).toBe(true)
+  expect(await submit([])).toBe(true)
   expect(pay).toHaveBeenCalledTimes(1)
-  expect(await submit()).toBe(true)
+  expect(await submit([])).toBe(true)
   expect(orderNew).toHaveBeenCalledTimes(2)
 })

@@ -1,15 +1,10 @@
 import { t } from '@/app/translator'
-import { noteTold, orderOnce } from '@/components/payment/keptOrders'
+import { orderOnce } from '@/components/payment/orderOnce'
+import { endPurchase } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
-import { attempt, creating, getPayStatus, goodsGet, orderNew, type NewOrder } from '@/utils/api'
+import { attempt, getPayStatus, goodsGet, orderNew, type NewOrder, type RemarkAnswer } from '@/utils/api'
 import { amountOf, orderOf, payRequestOf, type FormGoods } from './goodsOrder'
-
-const placeOrder = creating('form goods', (order: ReturnType<typeof orderOf>) => orderNew(order), {
-  by: ['skus', 'skuId'],
-  question: 'orderConfirm.maybePlaced',
-  numberIn: ({ data }) => data?.id,
-})
 
 /**
  * Orders the goods that a form belongs to, and pays. Each step is taken once: after a failure, a cancelled payment or a
@@ -26,8 +21,11 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     return end === 'settled' || end === 'paid'
   }
 
-  /** Orders at the price of this moment: the form may have stood there for days. True once the user has paid. */
-  return async function pay(): Promise<boolean> {
+  /**
+   * Orders what the answers are about, at the price of this moment: the form may have stood there for days. True once the
+   * user has paid.
+   */
+  return async function pay(answers: RemarkAnswer[]): Promise<boolean> {
     const id = goodsId()
     const goods = id ? (await attempt(goodsGet(id)))?.data : undefined
     if (!goods) return false
@@ -36,14 +34,17 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
       return false
     }
     const bill = orderOf(goods)
-    const placed = await orderOnce(bill, async () => {
-      const order = (await attempt(placeOrder(bill)))?.data
-      if (!order) return undefined
-      const { id, isPay, orderNo } = order
-      return { id, order: { id, isPay, orderNo } }
+    const placed = await orderOnce<NewOrder>({
+      wanted: { form: id, answers },
+      bought: { name: goods.name, price: amountOf(goods) },
+      question: 'orderConfirm.maybePlaced',
+      async place() {
+        const { id = '', isPay = '0', orderNo } = (await orderNew(bill)).data ?? {}
+        return { id, outTradeNo: orderNo, order: { id, isPay, orderNo } }
+      },
     })
     if (!placed || !(placed.paid || (await payFor(placed.order, goods)))) return false
-    noteTold(placed.order.id)
+    endPurchase(placed.order.id)
     return true
   }
 }

@@ -30,7 +30,7 @@ export interface CashierQuery {
   /** Of a pick-up point, and of a bill at the counter. */
   Micro: string
   isShopPay: string
-  /** A consultation: it is paid by this number. The opener hands it over with `payAs`, not in the address. */
+  /** A consultation: it is paid by this number. What was ordered on this phone tells it, not the address. */
   oid: string
   appoint_id: string
   /** "1": an appointment. */

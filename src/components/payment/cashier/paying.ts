@@ -6,9 +6,9 @@ import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { mayPayService } from '@/components/courses/purchase'
-import { noteBegun } from '@/components/payment/begunPayments'
-import { hasEnrolment, keepForPayment } from '@/components/payment/enrolments'
+import { keepForPayment, keepWhilePayable } from '@/components/payment/enrolments'
 import { isWay } from '@/components/payment/paymentTypes'
+import { beginPayment } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
@@ -41,6 +41,8 @@ const say = (content: string) =>
     showCancel: false,
     confirmText: t('goodsDetail.determines'),
   })
+
+const boughtIn = ({ name, paymentPrice, orderNo }: OrderInfo) => ({ name, price: paymentPrice, orderNo })
 
 /** The ways in which the cashier's order can be paid, one at a time. */
 export function usePaying(
@@ -89,8 +91,9 @@ export function usePaying(
         callbackUrl: callbackUrl(),
         ...sum,
       },
-      { free: price.value === 0, orderId: hasEnrolment(order.id) ? undefined : order.id },
+      { free: price.value === 0, bought: boughtIn(order) },
     )
+    if (end === 'refused' || end === 'unpaid') keepWhilePayable(order.id)
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
       await leaveLater(1100, finish)
@@ -110,13 +113,13 @@ export function usePaying(
       paymentPrice: String(paymentPrice),
       phone: phone ?? '',
     })
-    const forget = noteBegun({
+    const attempted = beginPayment({
       outTradeNo: numberOf(order),
-      bought: { name, price: paymentPrice },
+      bought: boughtIn(order),
       url: page.url,
     })
     if (await launchMiniProgram({ ...settings.miniProgram, path })) return
-    forget()
+    attempted.refused()
     await say(t('showModal.undetectedPhoneWeiXinApp'))
   }
 

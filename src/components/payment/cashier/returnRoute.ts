@@ -2,7 +2,7 @@ import { ref, type ShallowRef } from 'vue'
 import { appConfig } from '@/app/config'
 import { isAppointment } from '@/components/orders/codes'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
-import { noteTold } from '@/components/payment/keptOrders'
+import { endPurchase } from '@/components/payment/purchases'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, frontPage, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
@@ -108,7 +108,7 @@ export function useReturnRoute(
     try {
       await go()
       // Whoever fills the form in anew has paid for the places already.
-      if (enrolment.value !== 'refused') noteTold(orderId)
+      if (enrolment.value !== 'refused') endPurchase(orderId, Boolean(enrolment.value))
     } catch (failure) {
       // The user has turned back from the page that was on its way.
       gone = false

@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { AppStore, setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
 import { accAdd, accSub } from '@/common/decimal'
-import { mayOrder, noteSent } from '@/components/checkout/unansweredOrder'
+import { orderOnce } from '@/components/payment/orderOnce'
 import { cartKey, handedCart } from '@/components/takeaway/cartLines'
 import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components/takeaway/foodAddress'
 import { orderList } from '@/components/takeaway/orderActions'
@@ -296,33 +296,46 @@ export function useSubmitOrder() {
 
   /** `false`: the user would rather not, has to look at the price again, or nobody knows whether it was placed. */
   async function place(given: CheckoutCart): Promise<NewTakeawayOrder | false | undefined> {
-    const lines = given.foodShopCartItemList
-    if (!(await isPriceSeen()) || !(await isInCart(given)) || !(await mayOrder(lines)) || !isInTime())
-      return false
-    const time = { expected: wantedAt.value || earliest(), isAhead: wantedAt.value > 0 }
-    const note = noteSent(lines)
-    let order: NewTakeawayOrder | null
-    try {
-      const request = orderRequest(given, price.value!, { userMessage: userMessage.value, ...time })
-      order = (await orderNew(request)).data
-    } catch (failure) {
-      if (isUnanswered(failure)) return false
-      note.refused()
-      if (failure instanceof Error) throw failure
+    if (!(await isPriceSeen())) return false
+    const food = { shop: given.shopId, pieces: cartKey(given.foodShopCartItemList) }
+    let isRefused = false
+    let isNew = false
+    const found = await orderOnce<NewTakeawayOrder>({
+      wanted: { ...food, place: address.value?.id, message: userMessage.value, at: wantedAt.value },
+      about: JSON.stringify(food),
+      bought: { name: given.shopInfo?.name, price: price.value?.payAmount },
+      // Only the list knows it.
+      sayNoNumber: () => void toOrders(),
+      staysHere: true,
+      question: 'orderConfirm.maybePlaced',
+      async place() {
+        if (!(await isInCart(given)) || !isInTime()) return undefined
+        const time = { expected: wantedAt.value || earliest(), isAhead: wantedAt.value > 0 }
+        const request = orderRequest(given, price.value!, { userMessage: userMessage.value, ...time })
+        try {
+          const order = (await orderNew(request)).data ?? { id: '', orderNo: '' }
+          isNew = true
+          // Its payments are noted by this number.
+          return { id: order.id, outTradeNo: order.id, order }
+        } catch (failure) {
+          isRefused = !isUnanswered(failure)
+          throw failure
+        }
+      },
+    })
+    if (isRefused) {
       // Its price may have changed: the next order goes by a new one.
       pricedWith = undefined
       void setPrice()
       return undefined
     }
-    if (order?.id) {
-      // Its payments are noted by this number.
-      note.taken(order.id)
-      placed.value = order
+    if (found || isNew) {
+      removeStorage(handedCart)
+      await emptyCart(given.shopId)
     }
-    removeStorage(handedCart)
-    await emptyCart(given.shopId)
-    if (order?.id) return order
-    // It was taken, but only the list knows it.
+    if (!found) return false
+    if (isNew) return (placed.value = found.order)
+    // It costs what it did then, and is paid where it stands.
     await toOrders()
     return false
   }

@@ -17,6 +17,25 @@ interface Order {
   workerId: string
 }
 
+/** What tells an order from others, as its buyer sees it. */
+export const wantedIn = ({
+  goodsList,
+  appointmentDate,
+  appointmentTime,
+  fromId,
+  addressId,
+  remark,
+  workerId,
+}: ReturnType<typeof workOrderRequest>) => ({
+  goodsList,
+  appointmentDate,
+  appointmentTime,
+  fromId,
+  addressId,
+  remark,
+  workerId,
+})
+
 /** `WorkOrderSubmitRequest` */
 export function workOrderRequest(order: Order) {
   const { lines, address, visit, coupon, workerId } = order

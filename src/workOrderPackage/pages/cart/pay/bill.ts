@@ -1,6 +1,7 @@
+import { purchaseBy } from '@/components/payment/purchases'
 import { listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
-import { askedFees, callbackAddress, placedOrders } from '../../../components/toCashier'
+import { askedFees, callbackAddress, type Placed } from '../../../components/toCashier'
 
 /** An order by its number; what a worker gets besides by its payment number. */
 export interface CashierQuery {
@@ -24,6 +25,10 @@ export interface Bill {
   paid?: boolean
   /** The order's own id; what is paid besides has none. */
   orderId?: string
+  /** What was chosen where it was ordered. */
+  placed?: Placed
+  /** What else pays for the same. */
+  about?: string
 }
 
 /** Whether the money is for the worker, and not for the order itself. */
@@ -39,10 +44,10 @@ export function feeBill({ orderSn = '' }: Partial<CashierQuery>): Bill | undefin
 /** An order is read by its number: the one that was placed last may be another. */
 export async function orderBill({ orderId = '' }: Partial<CashierQuery>): Promise<Bill | undefined> {
   const { data: order } = await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo: orderId })
-  const placed = placedOrders.find(orderId)
+  const { order: placed, outTradeNo } = purchaseBy<Placed>(orderId) ?? {}
   return (
     order && {
-      outTradeNo: order.thirdOutTradeNo || placed?.orderSn || '',
+      outTradeNo: order.thirdOutTradeNo || outTradeNo || '',
       amount: order.totalAmount ?? '',
       caption: listOf(order.goods)
         .map(({ goodsName }) => goodsName)
@@ -52,6 +57,7 @@ export async function orderBill({ orderId = '' }: Partial<CashierQuery>): Promis
       left: timeToPay(order),
       paid: isPaid(order),
       orderId: order.id,
+      placed,
     }
   )
 }

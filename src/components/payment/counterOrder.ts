@@ -1,0 +1,26 @@
+import { shopPayOrderSub, type CounterBill } from '@/utils/api'
+import { orderOnce } from './orderOnce'
+
+/** What the cashier is opened with. */
+interface CounterOrder {
+  id: string
+  isPay: string | number
+}
+
+/**
+ * The order that pays a shop's bill; nothing when the server refuses it. Whoever never saw that an earlier bill of the
+ * same sum is paid hears of it, and decides whether this is another one.
+ */
+export async function counterOrder(bill: CounterBill): Promise<CounterOrder | undefined> {
+  const found = await orderOnce<CounterOrder>({
+    wanted: bill,
+    bought: { price: bill.amount },
+    staysHere: true,
+    async place() {
+      const { data } = await shopPayOrderSub({ ...bill })
+      const { id = '', isPay = '0' } = data ?? {}
+      return { id, order: { id, isPay } }
+    },
+  })
+  return found?.order
+}

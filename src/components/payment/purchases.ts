@@ -1,0 +1,237 @@
+import { ledger, type Entry } from '@/app/ledger'
+import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
+import { md5Text } from '@/utils/md5'
+
+/**
+ * What somebody is buying, from the moment its order leaves the phone until they have read how it ended: whoever goes
+ * back, loads the page again, has it open twice or comes back tomorrow pays for it once. It ends with `endPurchase` when
+ * the payer has read that it is paid, or the server says that there is nothing left to pay.
+ */
+const purchases = ledger<Purchase>('purchases', { days: 30 })
+
+/** Gives `data: true` once the server has the money. */
+export type Question = () => Promise<ApiReply>
+
+/** Who knows whether the money for a number has arrived: see `questions`. */
+export type Knowing = 'cashier' | 'investments' | 'rental'
+
+/** A time that was booked with an order. */
+export interface Visit {
+  schedulingId: string
+  /** The service. */
+  projectId?: string | number
+  /** Its appointment; missing while the server hasn't answered. */
+  id?: string
+  /** It needs no order: the appointment stands here by its own id. */
+  withoutOrder?: true
+}
+
+/** What money is paid for, as its payer knows it. */
+export interface Bought {
+  name?: string | null
+  /** Yuan. */
+  price?: number | string | null
+  /** By which the payer tells it from another order of the same. */
+  orderNo?: string | null
+}
+
+/** How money is asked about, and where its payer stands. */
+export interface Payable {
+  /** The number that the money goes by. */
+  outTradeNo: string
+  /**
+   * What else might be the same purchase: whoever doesn't know yet whether one is paid is asked before they buy another.
+   * Pages that sell by a new number each time name themselves.
+   */
+  about?: string
+  bought?: Bought
+  /** Who knows whether the money is there; the shop's cashier, if none is named. `knownAs` is their number for it. */
+  asked?: Knowing
+  knownAs?: string
+  /** The address of the page that waits for the payment. */
+  url?: string
+  /** Of the order no more than what pays it, or what the payment gives. */
+  order?: unknown
+  /** Something else has to follow the payment: until then the same again is this purchase. */
+  isOwed?: boolean
+}
+
+export interface Purchase<Order = unknown> extends Partial<Payable> {
+  order?: Order
+  /** What it is in its buyer's eyes, as `nameOf` writes it. Missing for what was ordered elsewhere. */
+  wanted?: string
+  /** As long as the server hasn't named it, an order may have been placed or not. */
+  orderId?: string
+  /** The time that is the buyer's: nobody books it twice by mistake, also once it is paid. */
+  visit?: Visit
+  /** Where the payer goes on once it is paid, with the word for it. */
+  onward?: { route: string; query: Record<string, string>; word: string }
+  /** ms; when its payer has tried to pay last. */
+  begunAt?: number
+  /** Attempts to pay that may have taken money. `cancelled`: not by the phone's word, which isn't the last. */
+  attempts?: Record<string, 'begun' | 'cancelled'>
+  /** Its payer has read that it is paid, by the phone's word. The server may still offer the same for payment. */
+  isTold?: true
+}
+
+/** Names what is bought without telling what it is, which stays with the server. */
+export const nameOf = (wanted: object) => md5Text(JSON.stringify(wanted))
+
+const triesOf = ({ attempts = {} }: Purchase) => Object.values(attempts)
+
+/** All whose money may have gone, the last one to begin at the end. */
+export const begunPurchases = () =>
+  purchases.open().filter(({ data }) => triesOf(data).length && !data.isTold)
+
+const isKnownAs = (number: string) => (entry: Entry<Purchase>) =>
+  Boolean(number) && (entry.data.outTradeNo === number || entry.data.orderId === number)
+
+const entryBy = (number: string) => purchases.open().findLast(isKnownAs(number))
+
+/** A purchase by the number of its order or payment. */
+export const purchaseBy = <Order>(number: string) => entryBy(number)?.data as Purchase<Order> | undefined
+
+/** The same that somebody was buying last, of whose end they haven't heard. */
+export const lastWanted = <Order>(wanted: string) =>
+  purchases.open().findLast(({ data }) => data.wanted === wanted && (!data.isTold || data.isOwed)) as
+    Entry<Purchase<Order>> | undefined
+
+/** What is open of one matter, the newest last. */
+export const purchasesAbout = <Order>(about: string) =>
+  purchases
+    .open()
+    .flatMap(({ data }) =>
+      data.about === about && (!data.isTold || data.isOwed) ? (data as Purchase<Order>) : [],
+    )
+
+/** Whether money may have gone for a number, whatever the phone says. */
+export const hasBegun = (number: string) => triesOf(purchaseBy(number) ?? {}).length > 0
+
+/** The same as far as its payer can know: they haven't cancelled it, nor heard of its end. */
+export function isDoubtful(number: string) {
+  const purchase = purchaseBy(number) ?? {}
+  return !purchase.isTold && triesOf(purchase).includes('begun')
+}
+
+/** The last number that a page has made, no longer than so many ms ago, whose payer may have paid, if there is one. */
+export const lastBegunBy = (about: string, within = Infinity) =>
+  purchases
+    .open()
+    .findLast(
+      ({ data }) =>
+        data.about === about &&
+        !data.isTold &&
+        triesOf(data).includes('begun') &&
+        Date.now() - (data.begunAt ?? 0) < within,
+    )?.data.outTradeNo ?? ''
+
+/** ms; for so long a page waits by itself for what it has begun. Before another payment it asks about all of them. */
+export const awaited = 15 * 60 * 1000
+
+/** Changes what is known of a purchase, in whichever tab it is, unless it has ended. */
+function amend(id: string, change: (purchase: Purchase) => Partial<Purchase>) {
+  const purchase = purchases.find(id)
+  if (!purchase) return
+  const changed = { ...purchase, ...change(purchase) }
+  // What was ordered elsewhere is known by its attempts alone.
+  if (changed.wanted || changed.orderId || triesOf(changed).length) purchases.note(id, changed)
+  else purchases.settle(id)
+}
+
+/** Notes an order that is about to be sent, and gives what there is to do with the server's answer. */
+export function beginPurchase(purchase: Purchase) {
+  const id = uniqueId()
+  purchases.note(id, purchase)
+  return {
+    /** The order is there. Nobody is asked any more about one that got lost before it. */
+    placed: (order: Partial<Purchase>) => {
+      for (const { id: other, data } of purchases.open())
+        if (other !== id && data.wanted === purchase.wanted && !data.orderId) purchases.settle(other)
+      amend(id, () => order)
+    },
+    /** It isn't, and no money can have gone. */
+    refused: () => purchases.settle(id),
+  }
+}
+
+/** One attempt to pay. */
+export interface Attempt {
+  /** No money can have gone. */
+  refused: () => void
+  /** The phone says that none has. Its wallet may have taken it all the same. */
+  cancelled: () => void
+}
+
+/** Notes an attempt to pay a purchase. What has no number can't be recognised again. */
+export function beginPayment(payable: Payable): Attempt {
+  if (!payable.outTradeNo) return { refused: () => {}, cancelled: () => {} }
+  const attempt = uniqueId()
+  const former = entryBy(payable.outTradeNo)
+  const id = former?.id ?? uniqueId()
+  const { attempts, bought } = former?.data ?? {}
+  // What this page doesn't say is known from where it was ordered.
+  const said = Object.fromEntries(Object.entries(payable).filter(([, value]) => value !== undefined))
+  purchases.note(id, {
+    ...former?.data,
+    ...said,
+    bought: { ...bought, ...payable.bought },
+    attempts: { ...attempts, [attempt]: 'begun' },
+    begunAt: Date.now(),
+    isTold: undefined,
+  })
+  return {
+    refused: () =>
+      amend(id, ({ attempts }) => {
+        const { [attempt]: _, ...others } = attempts ?? {}
+        return { attempts: others }
+      }),
+    cancelled: () => amend(id, ({ attempts }) => ({ attempts: { ...attempts, [attempt]: 'cancelled' } })),
+  }
+}
+
+/** The payer says that none of the attempts to pay a number was made: only the server is asked about them any more. */
+export function denyPayments(number: string) {
+  const entry = entryBy(number)
+  if (!entry) return
+  amend(entry.id, ({ attempts = {} }) => ({
+    attempts: Object.fromEntries(Object.keys(attempts).map((attempt) => [attempt, 'cancelled' as const])),
+  }))
+}
+
+/** Its payer knows that it is paid; whether the server does is asked before it is paid again. */
+export function noteHeard(number: string) {
+  const entry = entryBy(number)
+  if (entry) amend(entry.id, () => ({ isTold: true }))
+}
+
+/**
+ * Ends a purchase, by the number of its order or payment: its payer has read that it is paid, or the server says that it
+ * isn't to be had any more. The same again is another one. What is owed besides ends with its delivery.
+ */
+export function endPurchase(number: string | number | null | undefined, isDelivered = false) {
+  for (const { id, data } of purchases.open().filter(isKnownAs(String(number ?? ''))))
+    if (data.isOwed && !isDelivered) purchases.note(id, { ...data, attempts: {}, isTold: true })
+    else if (data.visit) purchases.note(id, { orderId: data.orderId, visit: data.visit, isTold: true }, 1)
+    else purchases.settle(id)
+}
+
+/** Notes the time that an order is for, or that it has none. */
+export function noteVisit(orderId: string, visit: Visit | undefined) {
+  const entry = entryBy(orderId)
+  if (entry) amend(entry.id, () => ({ visit }))
+  else if (visit) purchases.note(uniqueId(), { orderId, visit })
+}
+
+/** The times that were booked lately, by the orders that pay for them. */
+export const bookedVisits = () =>
+  purchases.open().flatMap(({ data: { orderId, visit } }) => (orderId && visit ? { orderId, visit } : []))
+
+/** Whether the server has the money. Nothing when the user has to sign in first, to which they are led. */
+export async function hasArrived(ask: Question): Promise<boolean | undefined> {
+  try {
+    return (await ask()).data === true
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return isSessionRefused(failure) ? undefined : false
+  }
+}
