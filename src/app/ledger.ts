@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/http'
 import { getStorage, removeStorage, setStorage, storedKeys } from '@/platform/storage'
 import { inTurn } from '@/platform/turns'
 import { getUser, isOfLedger, ledgerOf } from './session'
@@ -18,9 +19,7 @@ const day = 24 * 60 * 60 * 1000
 
 function read<Data>(key: string): Kept<Data> | undefined {
   const kept = getStorage<Kept<Data>>(key)
-  if (kept && kept.until > Date.now()) return kept
-  removeStorage(key)
-  return undefined
+  return kept && kept.until > serverTime() ? kept : undefined
 }
 
 /** What a guest has begun is theirs who signs in next. */
@@ -65,7 +64,7 @@ export function ledger<Data>(kind: string, { days }: { days: number }) {
   /** Keeps a matter, in place of the former one by this id, and gives the function that settles it. */
   function note(id: string, data: Data, forDays = days): () => void {
     const key = placeOf(id)
-    const at = Date.now()
+    const at = serverTime()
     setStorage(key, { at, until: at + forDays * day, data } satisfies Kept<Data>)
     return () => removeStorage(key)
   }
@@ -114,7 +113,7 @@ export function closeLedger() {
   for (const key of storedKeys()) if (key.startsWith(own)) removeStorage(key)
 }
 
-/** Drops what nobody has come back for, whoever they were. */
+/** Drops what nobody has come back for, whoever they were. Before the server has told its time a phone's may be years off. */
 export function dropExpired() {
-  for (const key of storedKeys()) if (isOfLedger(key)) read(key)
+  for (const key of storedKeys()) if (isOfLedger(key) && !read(key)) removeStorage(key)
 }

@@ -5,6 +5,7 @@ import { sumText } from '@/common/decimal'
 import { changedElsewhere } from '@/platform/cause'
 import { isForeground } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
+import { serverTime } from '@/platform/http'
 import { frontPage, push } from '@/platform/pages'
 import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
@@ -24,12 +25,22 @@ export function waitInFront(outTradeNo: string): () => void {
   return () => void shownWaits.delete(wait)
 }
 
+let cashiers = 0
+/** The page in front takes payments until the given function is called. */
+export function standAtCashier(): () => void {
+  cashiers++
+  return () => void cashiers--
+}
+
 /** Over another cashier it has to be clear that it isn't that one's payment. */
-function read({ bought: { name, price, orderNo } = {}, onward }: Partial<Purchase>) {
+function read({ bought: { name, price, orderNo } = {}, onward, url }: Partial<Purchase>) {
   const sum = Number(price) > 0 && `${globalData.currencySymbol}${sumText(price)}`
+  const isAnother = cashiers > 0 && url !== frontPage()?.url
   return showModal({
     title: t('orderPayResult.Paymentsucceeded'),
-    content: [name, sum, orderNo && t('pay.ofOrder', { no: orderNo })].filter(Boolean).join('\n'),
+    content: [name, sum, orderNo && t('pay.ofOrder', { no: orderNo }), isAnother && t('pay.notThisOne')]
+      .filter(Boolean)
+      .join('\n'),
     showCancel: Boolean(onward),
     cancelText: t('goodsDetail.determines'),
     confirmText: onward?.word ?? t('goodsDetail.determines'),
@@ -108,6 +119,6 @@ export function followOpen() {
       // The page that waited for it may stand again, and tell of it itself.
       patience: data.url === front ? 4000 : 0,
       // Money that hasn't come in a day hardly comes now.
-      times: Date.now() - at < day ? questions : 1,
+      times: serverTime() - at < day ? questions : 1,
     })
 }

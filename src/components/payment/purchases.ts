@@ -1,4 +1,5 @@
 import { ledger, type Entry } from '@/app/ledger'
+import { serverTime } from '@/platform/http'
 import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
 import { md5Text } from '@/utils/md5'
 
@@ -122,7 +123,7 @@ export const lastBegunBy = (about: string, within = Infinity) =>
         data.about === about &&
         !data.isTold &&
         triesOf(data).includes('begun') &&
-        Date.now() - (data.begunAt ?? 0) < within,
+        serverTime() - (data.begunAt ?? 0) < within,
     )?.data.outTradeNo ?? ''
 
 /** ms; for so long a page waits by itself for what it has begun. Before another payment it asks about all of them. */
@@ -176,7 +177,7 @@ export function beginPayment(payable: Payable): Attempt {
     ...said,
     bought: { ...bought, ...payable.bought },
     attempts: { ...attempts, [attempt]: 'begun' },
-    begunAt: Date.now(),
+    begunAt: serverTime(),
     isTold: undefined,
   })
   return {

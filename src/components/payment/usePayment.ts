@@ -6,6 +6,7 @@ import { isCode } from '@/common/isCode'
 import { usePolling } from '@/components/use/usePolling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast, showWaiting } from '@/platform/dialogs'
+import { serverTime } from '@/platform/http'
 import { frontPage, push, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
@@ -18,7 +19,7 @@ import {
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
-import { follow, followOpen, tellPayer, waitInFront } from './leftPayments'
+import { follow, followOpen, standAtCashier, tellPayer, waitInFront } from './leftPayments'
 import { openPaymentPage } from './paymentPage'
 import {
   awaited,
@@ -109,7 +110,11 @@ function useConfirmation() {
   const shown = ref(false)
   whileShown(() => {
     shown.value = true
-    return () => (shown.value = false)
+    const leave = standAtCashier()
+    return () => {
+      shown.value = false
+      leave()
+    }
   })
   watchEffect((onCleanup) => {
     if (polling.value && shown.value) onCleanup(showWaiting(t('pay.results')))
@@ -224,7 +229,7 @@ export function usePayment() {
   async function endOfLast(about: string): Promise<'paid' | 'left' | undefined> {
     for (const { outTradeNo = '', begunAt = 0 } of purchasesAbout(about)) {
       const ask = questionOf(outTradeNo)
-      const isAwaited = Date.now() - begunAt < awaited
+      const isAwaited = serverTime() - begunAt < awaited
       if (isAwaited || !hasBegun(outTradeNo) || !(await hasArrived(ask))) {
         const how = await endOfEarlier(outTradeNo, ask)
         if (how) return how
