@@ -1,6 +1,7 @@
 import { Hono } from 'hono'
 import { pictures } from './pictures.ts'
 import { Refusal } from './refusal.ts'
+import { inLanguage } from './languages.ts'
 import { inManner } from './manners.ts'
 import { register, type Module } from './modules.ts'
 import { refuse } from './reply.ts'
@@ -18,6 +19,7 @@ export const sandbox = new Hono()
 sandbox.route('/', pictures)
 sandbox.use(worlds)
 sandbox.use(inManner)
+sandbox.use(inLanguage)
 
 /** Answers as late as a distant server would, for measurements: SANDBOX_DELAY in ms. */
 const delay = Number(process.env.SANDBOX_DELAY ?? 0)

@@ -1,4 +1,4 @@
-import type { MiddlewareHandler } from 'hono'
+import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie } from 'hono/cookie'
 
 const isList = Array.isArray
@@ -39,12 +39,24 @@ function rewritten(value: unknown, write: (value: unknown) => unknown): unknown 
     } catch {
       return value
     }
-  if (isList(value)) return write(value.map((part) => rewritten(part, write)))
-  return write(isRecord(value) ? rewrittenFields(value as object, write) : value)
+  return write(rewrittenParts(value, write))
 }
 
-const rewrittenFields = (record: object, write: (value: unknown) => unknown) =>
-  Object.fromEntries(Object.entries(record).map(([key, value]) => [key, rewritten(value, write)]))
+function rewrittenParts(value: unknown, write: (value: unknown) => unknown): unknown {
+  if (isList(value)) return value.map((part) => rewritten(part, write))
+  if (!isRecord(value)) return value
+  return Object.fromEntries(
+    Object.entries(value as object).map(([key, part]) => [key, rewritten(part, write)]),
+  )
+}
+
+/** Has every value of the reply written anew, also those in JSON that a text holds. */
+export async function rewriteReply(c: Context, write: (value: unknown) => unknown) {
+  const { headers, status } = c.res
+  if (!headers.get('content-type')?.includes('json')) return
+  const reply = rewrittenParts(await c.res.json(), write)
+  c.res = new Response(JSON.stringify(reply), { status, headers })
+}
 
 /** What doesn't come from a tenant's servers: the messaging library, the sites that pages show in frames. */
 const isForeign = (path: string, referer = '') => path.startsWith('/sandbox/') || /\/index\d/.test(referer)
@@ -54,7 +66,5 @@ export const inManner: MiddlewareHandler = async (c, next) => {
   await next()
   const names = getCookie(c, 'sandbox')?.split('.') ?? []
   const manner = names.find((name): name is Manner => Object.hasOwn(manners, name))
-  if (!manner || isForeign(c.req.path, c.req.header('referer'))) return
-  if (c.res.headers.get('content-type')?.includes('json'))
-    c.res = c.json(rewrittenFields((await c.res.json()) as object, manners[manner]))
+  if (manner && !isForeign(c.req.path, c.req.header('referer'))) await rewriteReply(c, manners[manner])
 }

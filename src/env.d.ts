@@ -68,6 +68,7 @@ declare global {
     readonly VITE_DECORATION_P_ID?: string
     readonly VITE_DECORATION_STORE_ID?: string
     readonly VITE_STORE_NAME?: string
+    readonly VITE_LOGO?: string
     readonly VITE_LOGIN_LOGO?: string
     readonly VITE_LOGIN_BACKGROUND?: string
     readonly VITE_FLOWER_BANNER?: string

@@ -12,6 +12,7 @@ import { followForeground, onLaunch } from '@/app/launch'
 import { followTheme, installApplication } from '@/app/launch/application'
 import { followGuests, isPersonal, loginInstead } from '@/app/launch/guests'
 import { measureBars } from '@/app/launch/style'
+import { allMatters } from '@/app/ledger'
 import { routeList, runtimeConfig } from '@/app/pageSource'
 import { followOwner, isOfLedger } from '@/app/session'
 import { loadMessages, loadStartMessages, loadTexts } from '@/app/translator'
@@ -117,7 +118,7 @@ async function start() {
     return front && isPersonal(front) ? '/pages/index/index' : undefined
   })
   void onLaunch()
-  if (__SANDBOX__) offerHandle({ ledger: async () => (await import('@/app/ledger')).allMatters() })
+  if (__SANDBOX__) offerHandle({ ledger: allMatters })
   await firstPageStands()
   whenIdle(async () => {
     await loadMessages().catch(() => {})

@@ -48,6 +48,8 @@ export const settings = {
   languagePackFallbackBase: address(env.VITE_LANGUAGE_PACK_FALLBACK, basePath),
   pictureHost: address(env.VITE_PICTURE_HOST, basePath),
   storeName: env.VITE_STORE_NAME || '',
+  /** The tenant's logo, which posters and their codes bear. */
+  logo: env.VITE_LOGO || '/static/public/logo.png',
   /** Pictures of the login page: the tenant's logo, and what lies behind the whole page. */
   loginLogo: env.VITE_LOGIN_LOGO || '',
   loginBackground: env.VITE_LOGIN_BACKGROUND || '',

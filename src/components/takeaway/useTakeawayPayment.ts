@@ -33,7 +33,7 @@ export type TakeawayPaymentEnd = 'paid' | 'elsewhere' | 'waiting' | 'unknown' | 
 const webPage = '/shopPackage/pages/public/webview/webview'
 
 /** WeChat takes the money in a mini program. */
-const inProgram = ({ paymentTypeName }: PaymentTypeItem) => paymentTypeName.includes('微信')
+const inProgram = ({ paymentTypeName }: PaymentTypeItem) => /微信|WeChat/i.test(paymentTypeName)
 
 const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
 

@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { accDiv } from '@/common/decimal'
 import {
   getAssetChanges,
@@ -47,11 +48,11 @@ export const cardOf = (userId: string, cardId: string): Account => ({
 })
 
 const types: Record<number, string> = {
-  1: '用户前台充值',
-  2: '后台充值',
-  3: '订单分佣',
-  4: '订单退款',
-  101: '用于订单支付',
-  102: '用户提现',
+  1: 'userBalance.byUser',
+  2: 'userBalance.byStaff',
+  3: 'userBalance.commission',
+  4: 'userBalance.refund',
+  101: 'userBalance.forOrder',
+  102: 'userBalance.withdrawn',
 }
-export const switchType = (type: BalanceChange['type']) => types[Number(type)] ?? '预留类型'
+export const switchType = (type: BalanceChange['type']) => t(types[Number(type)] ?? 'userBalance.other')

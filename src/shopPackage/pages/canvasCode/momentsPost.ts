@@ -1,3 +1,4 @@
+import { settings } from '@/app/config'
 import type { SharePayload } from '@/common/js/share'
 import { getUser } from '@/app/session'
 import { getStoreName } from '@/common/util/misc'
@@ -28,7 +29,7 @@ async function articlePost(id: string, query: Record<string, string>): Promise<S
   return {
     title: data.articleTitle ?? data.title ?? getStoreName(),
     path: writeUrl('shopPackage/pages/article/article-info/index', { id, ...query }),
-    imageUrl: img(data.picUrl ?? data.picture) || '/static/public/logo.png',
+    imageUrl: img(data.picUrl ?? data.picture) || settings.logo,
   }
 }
 
