@@ -17,24 +17,9 @@ interface Order {
   workerId: string
 }
 
-/** What tells an order from others, as its buyer sees it. */
-export const wantedIn = ({
-  goodsList,
-  appointmentDate,
-  appointmentTime,
-  fromId,
-  addressId,
-  remark,
-  workerId,
-}: ReturnType<typeof workOrderRequest>) => ({
-  goodsList,
-  appointmentDate,
-  appointmentTime,
-  fromId,
-  addressId,
-  remark,
-  workerId,
-})
+/** What tells an order from others, as its buyer sees it: all but its price. */
+export const wantedIn = (request: ReturnType<typeof workOrderRequest>) =>
+  Object.fromEntries(Object.entries(request).filter(([name]) => !/amount|coupon/i.test(name)))
 
 /** `WorkOrderSubmitRequest` */
 export function workOrderRequest(order: Order) {
