@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { demoAddresses, newUser } from '../sandbox/tenant/users.ts'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const user = 'shopPackage/pages/user'
@@ -110,9 +110,17 @@ test('a user leaves for good, with a code to the number that they have just chan
 
   await form.getByRole('button', { name: '注销账号' }).click()
   const reasons = frame(page, `${user}/user-logout/logout-details/logout-details`)
-  await reasons.getByRole('button', { name: '下一步' }).click()
-  await expect(page.getByText('请输入注销原因')).toBeVisible()
+  const next = async (text: string) => {
+    await reasons.getByRole('button', { name: '下一步' }).click()
+    await expect(page.getByRole('status').filter({ hasText: text })).toBeVisible()
+  }
+  // What is in the account would be gone with it.
+  await next('你还有余额未清空，请先清空余额')
+  await amend<{ current: number }>(page, '**/yue/summary?*', (balance) => (balance.current = 0))
+  await next('请输入注销原因')
   await reasons.getByPlaceholder('请输入原因').fill('搬家了')
+  await next('注销时您的账号内不能有进行中的订单')
+  await amend<{ records: unknown[] }>(page, '**/orderinfo/page?*', (orders) => (orders.records = []))
   await reasons.getByRole('button', { name: '下一步' }).click()
 
   const last = frame(page, `${user}/user-logout/logout-yes/logout-yes`)

@@ -500,6 +500,8 @@ test.describe('tickets', () => {
     await expect(tickets.getByRole('radio', { name: '明天' })).toBeVisible()
     await page.clock.runFor(5000)
     await page.getByRole('button', { name: '我已阅读协议并同意' }).tap()
+    // In the afternoon the first of today's parts is over.
+    await tickets.getByRole('radio', { name: '明天' }).tap()
     await tickets.getByText('阅读并同意').tap()
     await tickets.getByRole('radio', { name: '明天' }).tap()
     const buy = tickets.getByRole('button', { name: '确定约票' })

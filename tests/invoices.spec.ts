@@ -67,6 +67,9 @@ test('one invoice is asked for on several orders, once', async ({ page }) => {
   await submit(page, orders).click()
 
   const form = frame(page, application)
+  await form.getByRole('button', { name: '返回' }).click()
+  await expect(list.locator('.bottom-bar')).toContainText('318')
+  await submit(page, orders).click()
   const says = async (text: string) => {
     await submit(page, application).click()
     await expect(page.getByText(text, { exact: true }).last()).toBeVisible()

@@ -87,3 +87,37 @@ test('an e-mail address signs in where the tenant allows it, however late it say
   await enter(page)
   await expect(frame(page, 'shopPackage/pages/user/user-info/index')).toBeVisible()
 })
+
+test('an enterprise’s buyer stays one though an answer gets lost as they sign in', async ({ page }) => {
+  await page.goto(address)
+  await favourite(page).tap()
+  const login = frame(page, loginPage)
+  await login.getByPlaceholder('请输入手机号').fill('13800138001')
+  await login.getByPlaceholder('请输入验证码').fill('123456')
+  await login.getByRole('checkbox').check()
+  await page.route('**/enterprise/info', (route) => route.abort(), { times: 1 })
+  await enter(page)
+  await frame(page, goodsPage).getByRole('button', { name: '提交订单' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByRole('dialog', { name: '请选择下单账号' })).toBeVisible()
+})
+
+test('a busy server makes nobody register who has an account', async ({ page }) => {
+  const route = 'shopPackage/pages/login/pellow-loginComponent/pellow-login'
+  await page.goto(`/#/${route}`)
+  const login = frame(page, route)
+  await login.getByPlaceholder('请输入手机号码').fill('13800138000')
+  await login.getByPlaceholder('请输入短信验证码').fill('123456')
+  await login.getByRole('checkbox').check()
+  await page.route(
+    '**/userinfo/checkUser?*',
+    (call) => call.fulfill({ json: { code: 1, msg: '系统繁忙' } }),
+    {
+      times: 1,
+    },
+  )
+  await login.getByRole('button', { name: '登录', exact: true }).tap()
+  await expect(page.getByText('系统繁忙')).toBeVisible()
+  await login.getByRole('button', { name: '登录', exact: true }).tap()
+  await expect(frame(page, 'pages/index/index')).toBeVisible()
+})

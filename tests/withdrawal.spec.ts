@@ -120,6 +120,10 @@ test('all income is chosen, also what loads later, and is gone when it is withdr
   await entries.first().getByRole('checkbox').click()
 
   await list.getByRole('button', { name: '申请提现' }).click()
+  // A mere look leaves the choice as it is.
+  await withdrawal.getByRole('button', { name: '返回' }).click()
+  await expect(list.locator('li [aria-checked=true]')).toHaveCount(25)
+  await list.getByRole('button', { name: '申请提现' }).click()
   await withdrawal.getByLabel('联系方式').fill('13800138000')
   const [request] = await Promise.all([
     page.waitForRequest((one) => one.method() === 'POST' && one.url().endsWith('/front/withdraw/request')),

@@ -100,6 +100,8 @@ const initial = {
   // Enterprise and login redirect.
   firm_info: null as FirmInfo | null,
   firm_code: [] as string[],
+  /** False from a sign-in until the server has told whether the user may act for an enterprise. */
+  knowsFirm: true as boolean,
   /** Whom the user buys and manages for, as the tabs of the user centre have it: 0 for oneself, 1 for the enterprise. */
   TabsNum: 0 as number,
   /** Whether an ended session leads to the login page. Who is signed in, `getUser()` of the session tells. */
@@ -139,6 +141,7 @@ export const persistedStateKeys = [
   'TabsNum',
   'firm_info',
   'firm_code',
+  'knowsFirm',
   'active_color',
   'color1',
   'color2',

@@ -14,6 +14,10 @@ export function listOf<T>(sent: readonly T[] | null | undefined): T[] {
   return isObject(given) && Object.keys(given).every(isPlace) ? (Object.values(given) as T[]) : []
 }
 
+/** How many records the list has that a page is of. Some servers count 0 beside those that they send. */
+export const countOf = (page: { total?: unknown; records?: readonly unknown[] | null } | null | undefined) =>
+  Number(page?.total) || listOf(page?.records).length
+
 /** The record in a JSON text of a server; an empty one when there is none. */
 export function recordIn<T extends object>(text: string | null | undefined): Partial<T> {
   try {

@@ -26,5 +26,10 @@ test.each<[string, unknown, JsonTraits?]>([
   ['{"list":[null,{"names":["a", null]}],"next":null}', { list: [{ names: ['a'] }], next: null }],
   ['{"0":null,"1":5}', [5]],
   ['{"data":[null,{"name":"杯子"}]}', { data: [null, { name: '杯子' }] }, { keepsNull: true }],
+  [
+    '{"data":{"total":1,"records":[{"leaf":{"total":1,"records":[{"id":"red"}]}}]}}',
+    { data: { total: 1, records: [{ leaf: [{ id: 'red' }] }] } },
+  ],
+  ['{"data":{"skus":{"total":0,"records":[]}}}', { data: { skus: [] } }],
   ['{"text":"[null,1]"}', { text: '[null,1]' }],
 ])('%s is mended', (text, value, traits) => expect(readJson(text, traits)).toEqual(value))

@@ -1,5 +1,6 @@
 import { getUser, renewUser, type UserInfo } from '@/app/session'
-import { AppStore, setFirmCode, setFirmInfo, setTabsNum } from '@/app/store'
+import { AppStore, setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from '@/app/store'
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
@@ -41,18 +42,30 @@ export async function getUserInfo(): Promise<boolean> {
   const ordersBefore = ownOrders
 
   const reply = await attempt(userInfoGet())
-  if (!reply) return false
-  if (!reply.data || !renewUser(reply.data) || !reply.data.enterpriseId) return true
+  if (!reply?.data) return false
+  if (!renewUser(reply.data)) return true
 
-  const answer = await attempt(getfirm())
-  if (!answer) return false
-  if (!stillSignedIn() || ownOrders !== ordersBefore) return true
+  const answer = reply.data.enterpriseId ? await attempt(getfirm()) : undefined
+  if (reply.data.enterpriseId && !answer) return false
+  if (!stillSignedIn()) return true
+  setStoreValue('knowsFirm', true)
+  if (!answer || ownOrders !== ordersBefore) return true
   if (answer.data && isCode(answer.data.auditStatus, 1)) {
     setFirmInfo(answer.data)
     setTabsNum(1)
     void loadCodes(stillSignedIn)
   } else setTabsNum(0)
   return true
+}
+
+/**
+ * Whether it is known for whom the user buys. An answer that got lost at the sign-in would make an enterprise's buyer a
+ * private one, so it is asked for again.
+ */
+export async function knowsBuyer(): Promise<boolean> {
+  const isKnown = AppStore.knowsFirm || (await getUserInfo())
+  if (!isKnown) showToast(t('goodsDetail.networkBusy'))
+  return isKnown
 }
 
 /** The signed-in user as the server knows them now; nothing when the call fails, which has been shown. */

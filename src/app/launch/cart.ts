@@ -6,11 +6,12 @@ import { addBindGroupLeader, attempt, inBackground, shoppingCartCount as countCa
 
 const userCentreTab = 3
 
-/** Counts the cart for the tab badge; a failed count changes nothing, nor does one that comes for a former user. */
+/** Counts the cart for the tab badge; a failed one or one without a number changes nothing, nor does one that comes for a former user. */
 export async function shoppingCartCount(): Promise<void> {
   const { id } = getUser()
   const reply = await inBackground(() => countCart())
-  if (reply && getUser().id === id) setCartCount(reply.data ?? 0)
+  const count = reply?.data ?? ''
+  if (count !== '' && getUser().id === id) setCartCount(count)
 }
 
 /** ms; after that a page that shows the number asks for it again. */

@@ -12,6 +12,7 @@ import {
   type SkuRecord,
   type SpuRecord,
 } from '@/utils/api'
+import { knowsBuyer } from '@/utils/globalFun'
 import { isCode } from '../isCode'
 
 /** The tenant's setting "appointment". */
@@ -105,6 +106,7 @@ export async function openBooking(
     return push('/shopPackage/pages/goods/goods-detail/index', { id: goods.id, appointIdWithpage })
   }
   replaceStorage('param-orderConfirm', [line])
+  if (!(await knowsBuyer())) return undefined
   return push(page, {
     shop_id: goods.shopId ?? '',
     shop_name: shop?.name ?? '',

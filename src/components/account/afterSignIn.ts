@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { bindGroupLeader, getMode, setCartCount, shoppingCartCount } from '@/app/launch'
 import { isPersonal } from '@/app/launch/guests'
 import { formerOwner, getUser, setSession, setUser, type UserInfo } from '@/app/session'
-import { AppStore } from '@/app/store'
+import { AppStore, setStoreValue } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
 import { catchUp } from '@/components/catchUp'
 import { keepCause } from '@/platform/cause'
@@ -34,6 +34,7 @@ export function keepSignedIn(user: SignedInUser) {
   }
   setSession(user.thirdSession ?? '')
   setUser(user)
+  setStoreValue('knowsFirm', false)
   whenIdle(catchUp)
 }
 

@@ -49,17 +49,18 @@ export function usePost(id: string, { named = false, inSheet = false, handOn }: 
     follow.value = (await follows(cuid)) ?? follow.value
   }
 
-  const total = ref(0)
+  const counted = ref(0)
   const comments = usePagedList<CommentRecord>({
     followPage: !inSheet,
     async load(page) {
       const fills = named ? 'commentUser' : ['commentUser', 'comment']
       const { data } = await getPostComment({ refId: id, fills, ...page, ...viewer() })
-      total.value = Number(data?.total ?? 0)
+      counted.value = Number(data?.total ?? 0)
       // Their count isn't kept exactly: only a page without anything new ends them.
       return { data: { records: data?.records } }
     },
   })
+  const total = computed(() => counted.value || comments.total.value)
 
   async function open() {
     await identity()

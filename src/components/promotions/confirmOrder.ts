@@ -2,6 +2,7 @@ import { isCode } from '@/common/isCode'
 import { push, type QueryValues } from '@/platform/pages'
 import { replaceStorage } from '@/platform/storage'
 import { attempt, type OrderConfirmLine, type SpuRecord } from '@/utils/api'
+import { knowsBuyer } from '@/utils/globalFun'
 
 /** What an order confirmation has to be told: services and cards are not sent, some goods are made for a person. */
 export const traitsOf = (goods?: SpuRecord | null): QueryValues => ({
@@ -16,5 +17,5 @@ export async function confirmOrder(
   page = '/shopPackage/pages/order/order-confirm/index',
 ) {
   replaceStorage('param-orderConfirm', [line])
-  await attempt(push(page, query))
+  if (await knowsBuyer()) await attempt(push(page, query))
 }

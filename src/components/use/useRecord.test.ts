@@ -4,6 +4,7 @@ import { useRecord } from './useRecord'
 const refusal = { code: 1, msg: '已删除' }
 
 const busy = { code: 1, msg: '系统繁忙' }
+const signedOut = { code: 1, msg: '登录信息已失效' }
 
 test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string]>([
   ['a record', { data: { id: 1 } }, false, 'there'],
@@ -16,6 +17,7 @@ test.each<[string, { data?: unknown } | string | typeof refusal, boolean, string
   ['a refusal', refusal, false, 'failed'],
   ['a refusal for what may be gone', refusal, true, 'none'],
   ['one for another reason', busy, true, 'failed'],
+  ['one of whoever asks', signedOut, true, 'failed'],
 ])('%s', async (_, answer, mayBeGone, status) => {
   const use = vi.fn()
   const fails = typeof answer === 'string' || 'code' in answer

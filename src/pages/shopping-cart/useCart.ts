@@ -13,6 +13,7 @@ import { accAdd } from '@/common/decimal'
 import {
   attempt,
   computePrice,
+  countOf,
   listOf,
   shoppingCartPage,
   shoppingCartUpdate,
@@ -193,7 +194,7 @@ function createCart(onQuantity: () => void) {
     }
     // What was changed meanwhile isn't in it.
     if (before !== changes) return shoppingCartLoad()
-    setCartCount(reply.data?.total ?? 0)
+    setCartCount(countOf(reply.data))
     const marked = new Set(selected.value.map(({ id }) => id))
     const { lines, invalid, shops } = readCart(listOf(reply.data?.records))
     shoppingCartData.value = lines

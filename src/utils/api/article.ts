@@ -72,11 +72,10 @@ export const articleGet = (id: Id) => request<ArticleRecord>(`/mallapi/articlein
 export const articleLike = call('/mallapi/articleinfo/user/like', 'post', { mask: true })
 export const articleLikeNo = call('/mallapi/articleinfo/user/cancel/like', 'post', { mask: true })
 export const shareCommt = call<{ articleId: string }>('/mallapi/articleinfo/share', 'get', { mask: true })
-export const getAcrticleInfo = call<PageQuery & { id: string }, ArticleDetail | null>(
-  '/mallapi/articleinfo/get',
-  'get',
-  { mask: true },
-)
+export const getAcrticleInfo = (asked: PageQuery & { id: string }) =>
+  request<ArticleDetail | null>('/mallapi/articleinfo/get', 'get', { ...asked }, true, {}, true, {
+    keepsPages: true,
+  })
 export const getFaqPage = call<
   PageQuery & { type: number; articleTitle?: string; categoryId?: string },
   ApiPage<FaqArticle> | null

@@ -7,7 +7,7 @@
 // imported by their own modules' names, such as `utils/api/course`.
 
 export { hasCode } from '@/common/isCode'
-export { listOf } from '@/common/parsed'
+export { countOf, listOf } from '@/common/parsed'
 
 /** The platform as the servers name it. */
 export const app_type = 'APP'

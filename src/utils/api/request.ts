@@ -171,6 +171,8 @@ export const statusFailure = (status: number, url: string) => {
 export interface CallTraits {
   /** A `null` in the answer's lists holds the place of its entry. */
   keepsNull?: true
+  /** A field of the record that it answers with holds one page of a list. */
+  keepsPages?: true
   /** It is a GET that changes something. */
   changes?: true
 }
@@ -186,7 +188,7 @@ export async function request<T = unknown>(
   showLoading = false,
   headers: Record<string, string> = {},
   showModal = true,
-  { keepsNull, changes }: CallTraits = {},
+  { changes, ...traits }: CallTraits = {},
 ): Promise<ApiReply<T>> {
   const cause = currentCause()
   showLoading &&= !cause.withoutMask
@@ -206,7 +208,7 @@ export async function request<T = unknown>(
   let reply: HttpReply<ApiReply<T> | string | undefined>
   try {
     const asked = { url: target, method, reads, changes, data: data ?? undefined, headers: allHeaders }
-    reply = await httpRequest({ ...asked, keepsNull })
+    reply = await httpRequest({ ...asked, ...traits })
   } catch (failure) {
     const { errMsg } = failure as HttpFailure
     if (showModal && !isAbandoned(failure))

@@ -3,7 +3,7 @@ import type { UserInfo } from '@/app/session'
 import { sumText } from '@/common/decimal'
 import { requestApiGet } from '@/common/util/distribution'
 import { onShow } from '@/platform/pages'
-import { attempt, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
+import { attempt, countOf, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
 
 const everything = 10_000
 /** The one type that is money. */
@@ -11,8 +11,8 @@ const commission = 6
 
 /** How each type of figure is counted. */
 const counts: Record<number, () => Promise<number | undefined>> = {
-  1: async () => (await attempt(userCollectPage({ size: everything, type: 1 })))?.data?.total,
-  2: async () => (await attempt(userFootprintPage({ size: everything })))?.data?.total,
+  1: () => held(userCollectPage({ size: everything, type: 1 })),
+  2: () => held(userFootprintPage({ size: everything })),
   3: points,
   5: async () => {
     const orders = (await attempt(orderCountAll()))?.data
@@ -27,6 +27,11 @@ const counts: Record<number, () => Promise<number | undefined>> = {
       ),
     ),
   7: points,
+}
+
+async function held(page: Promise<{ data?: Parameters<typeof countOf>[0] }>) {
+  const reply = await attempt(page)
+  return reply && countOf(reply.data)
 }
 
 async function points() {

@@ -14,6 +14,7 @@ import {
   type SpecGroup,
   type SpuRecord,
 } from '@/utils/api'
+import { knowsBuyer } from '@/utils/globalFun'
 import { isSignedInToBuy } from '../../askLogin'
 import { useSubmitGuard } from '../../use/useSubmitGuard'
 import { goodsRulesTitle } from './activityTitles'
@@ -127,6 +128,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
       appointIdWithpage: purchase.appointIdWithpage,
       referrer: agentUpgradeInfo,
     })
+    if (!(await knowsBuyer())) return
     if (actsForFirm()) selectPOP.value = true
     else await attempt(push(toPageUrl.value))
   }

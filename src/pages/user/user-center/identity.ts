@@ -1,23 +1,23 @@
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { getSession, getUser, renewUser, type UserInfo } from '@/app/session'
-import { AppStore, setFirmCode, setFirmInfo, setTabsNum, type FirmInfo } from '@/app/store'
+import { AppStore, setFirmCode, setFirmInfo, setStoreValue, setTabsNum, type FirmInfo } from '@/app/store'
 import { isCode } from '@/common/isCode'
 import { accSub } from '@/common/decimal'
 import { attempt, getCredits, getfirm, getUserCode, listOf, userInfoGet } from '@/utils/api'
 
-/** Reloads the signed-in user. Without a session there is none; while the server is out of reach, the known one stays. */
-export async function reloadUser(): Promise<UserInfo> {
+/** Reloads the signed-in user. Without a session there is none; nothing comes while the server doesn't tell. */
+export async function reloadUser(): Promise<UserInfo | undefined> {
   const session = getSession()
   try {
     const { data } = await userInfoGet()
-    if (!data) return {}
+    if (!data) return undefined
     // Who has signed out meanwhile doesn't come back with the answer.
     if (getSession() === session) renewUser(data)
     return getUser()
   } catch (failure) {
     if (failure instanceof Error) throw failure
     const noSession = [apiText('api.expirationSession'), apiText('api.loginMall')].includes(String(failure))
-    return noSession ? {} : getUser()
+    return noSession ? {} : undefined
   }
 }
 
@@ -48,6 +48,7 @@ export async function settleIdentity(user: UserInfo): Promise<void> {
   // The user may have signed out meanwhile, or somebody else in.
   if (user.id && user.id !== getUser().id) return
   if (approved === undefined) return
+  setStoreValue('knowsFirm', true)
   if (!approved) {
     setFirmInfo(null)
     setTabsNum(0)

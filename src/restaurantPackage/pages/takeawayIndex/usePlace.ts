@@ -12,11 +12,17 @@ const usualPlace: DeliveryPlace = { latitude: 23.095, longitude: 113.86522, addr
 /** km: the phone never tells quite the same position twice. */
 const sameStreet = 0.1
 
+/** Whoever refuses the phone's position gets a usual one in its place, which has no accuracy. */
+const phonePlace = () => {
+  const place = getStorage<UserLocation>('user_location') || undefined
+  return place?.accuracy === undefined ? undefined : place
+}
+
 /** Where the takeaway home looks for shops. `moved` runs whenever that is another place than before. */
 export function usePlace(moved: () => unknown) {
   const user_location = shallowRef(knownPlace() ?? usualPlace)
-  /** The user hasn't let the phone tell its position here yet. */
-  const locationCode = ref(!getStorage('locaCode'))
+  /** The phone hasn't told its position yet, neither here nor on another page. */
+  const locationCode = ref(!getStorage('locaCode') && !phonePlace())
   let turn = 0
 
   function goTo({ latitude, longitude, address = '' }: DeliveryPlace) {
@@ -37,18 +43,14 @@ export function usePlace(moved: () => unknown) {
   /** False when the phone told none, or when the user has picked a place in the meantime. */
   const { busy, submit: getShop } = useSubmitGuard(async () => {
     const mine = turn
-    // Whoever refuses the phone's position gets a usual one in its place, which has no accuracy.
-    const { accuracy: known } = getStorage<UserLocation>('user_location') || {}
-    const position = await attempt(getUserLocationInterval(known === undefined ? 0 : undefined))
+    const position = await attempt(getUserLocationInterval(phonePlace() ? undefined : 0))
+    locationCode.value = position?.accuracy === undefined
     if (!position) return false
     const { latitude, longitude, accuracy } = position
     if (mine !== turn || (accuracy === undefined && user_location.value !== usualPlace)) return stay()
     const found = await attempt(reverseGeocoder(latitude, longitude))
     if (mine !== turn) return false
-    if (accuracy !== undefined) {
-      setStorage('locaCode', true)
-      locationCode.value = false
-    }
+    if (accuracy !== undefined) setStorage('locaCode', true)
     await goTo({ latitude, longitude, address: found?.result.address })
     return true
   })

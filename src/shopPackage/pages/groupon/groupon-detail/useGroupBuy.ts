@@ -23,7 +23,6 @@ export function useGroupBuy(id: string) {
   const detail = useRecord(() => grouponInfoGet(id), { mayBeGone: true })
   const { record: groupBuy } = detail
 
-  const total = ref(0)
   let pages = 1
   /** The whole list is offered until there were fewer than two groups. */
   const longer = ref(true)
@@ -43,7 +42,6 @@ export function useGroupBuy(id: string) {
           pages,
         }),
       )
-      total.value = reply.data?.total ?? 0
       pages = reply.data?.pages ?? pages
       if (page.current === 1 && (reply.data?.records?.length ?? 0) < 2) longer.value = false
       return reply
@@ -96,5 +94,5 @@ export function useGroupBuy(id: string) {
     if (bought) await confirmOrder(plainLine(bought), traitsOf(bought.goods))
   })
 
-  return { detail, groups, total, longer, stateText, isOpen, toGroupon, tobuy }
+  return { detail, groups, longer, stateText, isOpen, toGroupon, tobuy }
 }
