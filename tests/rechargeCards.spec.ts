@@ -103,13 +103,13 @@ test.describe('in the mall', () => {
     })
     await give.click()
     await answer(page, '发送给好友')
-    await expect(page.getByText('赠送失败')).toBeVisible()
+    await expect(cards.getByText('可能已赠出，还没有得到确认')).toBeVisible()
     connect()
     await page.reload()
     await expect(cards.getByText('暂无卡项')).toBeVisible()
-    await cards.getByRole('button', { name: '分享' }).click()
+    await cards.getByRole('button', { name: '发送给好友' }).click()
     await answer(page, '发送给好友')
-    await expect(cards.getByRole('button', { name: '分享' })).toBeHidden()
+    await expect(cards.getByRole('button', { name: '发送给好友' })).toBeHidden()
 
     // A neighbour's.
     await page.goto(`/#/${list}?pagetype=2&typeidx=2&give_card_id=${id('other', 990)}`)

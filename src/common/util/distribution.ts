@@ -5,11 +5,14 @@ import { showToast } from '@/platform/dialogs'
 import { httpRequest, isAbandoned, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
+import { refuses } from '@/utils/api/reading'
 import { isObject } from '@/utils/isObject'
 import { listOf } from '@/common/parsed'
 import { urlConstants } from '@/utils/urlConstants'
 
 interface DasReply {
+  /** The service names none; what stands before it may. */
+  code?: unknown
   message?: string
   /** In place of `message` on the "/dis" section. */
   msg?: string
@@ -21,7 +24,7 @@ export type OnFail = (failure: HttpFailure) => void
 
 interface Section {
   base: string
-  /** The reply's text: empty for a success, else the reason of the refusal. */
+  /** What the reply says besides its code: empty for a success, else the reason of the refusal. */
   message: (reply: DasReply) => string | undefined
   headers?: (path: string) => { tenant_id?: string }
 }
@@ -44,7 +47,7 @@ export async function ask<T>(
   onData?: OnData<T>,
   onFail?: OnFail,
   onUnreachable?: () => void,
-  /** Takes the place of `onFail` for a refusal that the service gives a reason for. */
+  /** Takes the place of `onFail` for a refusal. */
   onRefused?: (reply: DasReply) => void,
 ) {
   const { id } = getUser()
@@ -69,16 +72,17 @@ export async function ask<T>(
   }
   log.debug('received data from', url, answer.status)
 
-  // An error page of the server has neither data nor a message.
-  const arrived = answer.status < 400 && isObject(answer.data)
-  const message = isObject(answer.data) ? section.message(answer.data) : undefined
-  if (arrived && message === '') {
-    onData?.(answer.data.data as T)
+  const { status, data: body } = answer
+  const arrived = status < 400 && isObject(body)
+  const word = arrived ? section.message(body) : undefined
+  const isRefusal = refuses(status, body) || Boolean(word)
+  if (word === '' && !isRefusal) {
+    onData?.(body.data as T)
     return
   }
-  const reason = message || unknownError
+  const reason = (isRefusal && (word || body.msg || body.message)) || unknownError
   showToast(reason)
-  if (message && onRefused) onRefused(answer.data)
+  if (isRefusal && onRefused) onRefused(body)
   else onFail?.({ errMsg: reason })
 }
 

@@ -11,6 +11,7 @@ import {
   attempt,
   cancelVirtualOrder,
   getAppointOrderQrDetail,
+  isRefused,
   orderCancel,
   orderDel,
   orderReceive,
@@ -18,7 +19,6 @@ import {
   type OrderInfo,
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
-import { isObject } from '@/utils/isObject'
 import { courseIn, openCourse } from '../courses/course'
 import { mayCancel } from '../payment/mayCancel'
 import { endPurchase } from '../payment/purchases'
@@ -69,7 +69,7 @@ export function useOrderOperations(
   const accepted = (call: Promise<ApiReply>) =>
     attempt(
       call.catch((failure: unknown) => {
-        if (isObject(failure) && 'code' in failure) emit('orderCancel')
+        if (isRefused(failure)) emit('orderCancel')
         throw failure
       }),
     )
@@ -171,12 +171,13 @@ export function useOrderOperations(
               },
             }),
           ),
-    async cancelVirtualOrder({ id, subscribeNo, paymentPrice }, { cancelTerms }) {
+    async cancelVirtualOrder({ id, subscribeNo, paymentPrice, paymentPoints }, { cancelTerms }) {
       const cost = await attempt(appointOrderCancelCost({ orderId: subscribeNo, cost: String(paymentPrice) }))
       if (!cost) return
       // A late cancellation may cost something.
       const refund = `${t('orderRefunds.refundAmount')} ${money(cost.data)}`
-      const lines = [t('showModal.isCancelReservation'), cancelTerms, refund]
+      const points = paymentPoints ? `${t('orderRefundsForm.integral')} ${paymentPoints}` : ''
+      const lines = [t('showModal.isCancelReservation'), cancelTerms, refund, points]
       if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
       const reply = await accepted(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
       if (reply) emit('cancelVirtualOrder', id)

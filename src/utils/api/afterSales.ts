@@ -2,6 +2,7 @@
 import type { Code } from '@/common/isCode'
 import { request, type ApiPage, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
+import { complete } from './complete'
 import { creating } from './creating'
 
 // Records
@@ -113,10 +114,14 @@ export const orderRefundList = call<
   PageQuery & { afterSalesType: number; refundStatus: Id },
   ApiPage<AfterSalesRecord>
 >('/mallapi/afterSales/order', 'get')
-export const computeRefundAmount = call<
-  { orderId: string; items: { itemId: string; num: number }[] },
-  RefundLimits | null
->('/mallapi/afterSales/computeRefundAmount', 'post', { mask: true })
+export const computeRefundAmount = complete(
+  call<{ orderId: string; items: { itemId: string; num: number }[] }, RefundLimits | null>(
+    '/mallapi/afterSales/computeRefundAmount',
+    'post',
+    { mask: true },
+  ),
+  ({ data }) => data?.maxRefundAmount,
+)
 export const goodsRefundsSave = creating(
   'returned parcel',
   call<{

@@ -1,4 +1,5 @@
 // Appointments and technicians.
+import { complete } from './complete'
 import { operation } from './operation'
 import type { ApiPage, Params, PageQuery } from './request'
 import { call, type Id } from './shared'
@@ -187,9 +188,13 @@ export const appointTechnicianPage = call<
   PageQuery & { projectId?: string; shopId?: string; distance?: number; appointId?: string },
   ApiPage<AppointTechnician> | null
 >('/workorder/api/appointTechnician/page', 'get')
-export const appointOrderCancelCost = call<{ orderId?: Id | null; cost?: Id }, number | string | null>(
-  '/workorder/api/appointOrder/calculateCancelCost',
-  'get',
+/** What comes back, in yuan. */
+export const appointOrderCancelCost = complete(
+  call<{ orderId?: Id | null; cost?: Id }, number | string>(
+    '/workorder/api/appointOrder/calculateCancelCost',
+    'get',
+  ),
+  ({ data }) => data,
 )
 export const appointOrderUpdate = call<{
   orderId: Id

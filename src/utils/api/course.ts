@@ -158,13 +158,13 @@ export const getTeacher = operation<{ id?: string }, CourseTeacher | null>(
 export const checkCourseRight = operation<{ lesson_id: string; user_level_id: Id }>(
   'course',
   'education.lesson_checkLessonBusRight',
-  { user: true, ok: [0, -1] },
+  { user: true, ok: [-1] },
 )
 /** The order that bought the course, or nothing. A refusal says no more than that. */
 export const getCoursePurchase = operation<{ id: string; user_level_id: Id }, object | null>(
   'course',
   'education.lesson_checkUserByLessonInfo',
-  { user: true, ok: [0, -1], answer: 'data.orderInfo' },
+  { user: true, ok: [-1], answer: 'data.orderInfo' },
 )
 
 /** 1: it is one of the user's favourites. */

@@ -44,6 +44,12 @@ test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, s
   ['refused', () => server.answer({ code: 1, msg: '敏感词' }), () => comment(text), () => comment(text)],
   ['refused with 400', () => server.answer({ msg: '标题有误' }, 400), () => invoice({}), () => invoice({})],
   ['refused with 500', () => server.answer({ msg: '标题有误' }, 500), () => invoice({}), () => invoice({})],
+  [
+    'refused with 502',
+    () => server.answer({ code: 1, msg: '标题有误' }, 502),
+    () => invoice({}),
+    () => invoice({}),
+  ],
   ['kept on a phone that was offline', offline, () => comment(text), () => comment(text)],
   ['offline, for the tenant', offline, () => shop({}), () => shop({})],
   ['sent without a session', () => server.answer({ code: 60001 }), () => comment(text), () => comment(text)],
@@ -69,6 +75,13 @@ test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, s
     () => comment(text),
     'calls.maybeSent',
   ],
+  [
+    'given up by the gateway, which repeats its status',
+    () => server.answer({ code: 504, msg: 'upstream timeout' }, 504),
+    () => comment(text),
+    () => comment(text),
+    'calls.maybeSent',
+  ],
   ['lost, and then another text', lost, () => comment(text), () => comment({ ...text, content: '再来' })],
   ['lost, and then another call', lost, () => comment({}), () => shop({})],
   ['lost, and then a change', lost, () => comment({ id: 3 }), () => comment({ id: 3 })],
@@ -81,7 +94,7 @@ test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, s
   ],
   ['lost, for other orders', lost, () => invoice({ orderIds: ['1'] }), () => invoice({ orderIds: ['2'] })],
   ['lost on the way to the tenant', lost, () => shop({ a: 1 }), () => shop({ a: 1 }), 'calls.maybeSent'],
-  ['refused by the tenant', () => server.answer({ msg: 'no' }, 401), () => shop({}), () => shop({})],
+  ['refused by the tenant', () => server.answer({ msg: 'no' }, 400), () => shop({}), () => shop({})],
 ])('after one that was %s', async (_, answer, first, second, asked) => {
   answer()
   await begin(first)
@@ -99,7 +112,7 @@ test('an answer without the number that the record is found by counts as none', 
   const book = (room: object) => call<Params, { no?: string }>('/room', 'post')({ ...room })
   const room = creating('room', book, { numberIn: ({ data }) => data.no })
   server.answer({ code: 0, data: {} })
-  expect(await failureOf(room({}))).toBe('no number')
+  expect(await failureOf(room({}))).toBe('incomplete answer')
   expect(modals.value).toHaveLength(1)
   modals.value = []
   server.answer({ code: 0, data: { no: 'R1' } })

@@ -3,8 +3,8 @@ import { t } from '@/app/translator'
 import { currentCause, keepCause, maybeChanged, stillInFront } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
 import { isObject } from '../isObject'
-import { apiText } from './apiRequestMessages'
-import { isUnanswered, isUnsent, showMessage } from './request'
+import { isRefused, isSessionRefused, isUnsent } from './request'
+import { complete } from './complete'
 
 /** What was sent without an answer: whoever leaves the page, or closes a client that hangs, is asked later. */
 const unanswered = ledger<true>('unansweredRequests', { days: 1 })
@@ -14,10 +14,8 @@ const declined = 'not sent again'
 /** Whether a call has failed because the user didn't want it to go out again: what it makes may be there. */
 export const isDeclined = (failure: unknown) => failure === declined
 
-/** The tenant administration names no reason when it doesn't answer, or gives the transfer's own record. */
-const isRefused = (failure: unknown) =>
-  isUnsent(failure) ||
-  (!isUnanswered(failure) && failure !== undefined && !(isObject(failure) && 'errMsg' in failure))
+/** Whether it certainly isn't there: never sent, turned away for want of a session, or refused. */
+const isNotMade = (failure: unknown) => isUnsent(failure) || isSessionRefused(failure) || isRefused(failure)
 
 /** Nobody is asked over another page than the one that they sent it from, or about work in the background. */
 const isWantedAgain = (question: string) =>
@@ -51,7 +49,7 @@ export async function sendOnce<T>(
     return reply
   } catch (failure) {
     // A second one that is refused says nothing of the first.
-    if (!mayBeThere && isRefused(failure)) settle()
+    if (!mayBeThere && isNotMade(failure)) settle()
     else maybeChanged(cause)
     throw failure
   }
@@ -85,19 +83,14 @@ export function creating<Call extends (...given: never[]) => Promise<unknown>>(
   call: Call,
   { by, question, numberIn }: Traits<Awaited<ReturnType<Call>>> = {},
 ): Call {
-  async function make(given: Parameters<Call>) {
-    const reply = (await call(...given)) as Awaited<ReturnType<Call>>
-    if (!numberIn || numberIn(reply)) return reply
-    void showMessage(apiText('api.tryAgain'))
-    return Promise.reject('no number')
-  }
+  const make = numberIn ? complete(call, numberIn) : call
   const send = (...given: Parameters<Call>) => {
     const [record] = given as unknown[]
     if (isObject(record) && record.id) return call(...given)
     const content = by
       ? JSON.stringify(given, by)
       : JSON.stringify(given, (_, value: unknown) => value ?? undefined)
-    return sendOnce(`${name} ${digest(content)}`, () => make(given), question)
+    return sendOnce(`${name} ${digest(content)}`, () => make(...given), question)
   }
   return send as Call
 }

@@ -225,7 +225,7 @@ export const pushAnswer = operation<ExamAnswer>('course', 'education.exam_pushAn
 /** Hands an attempt in. What has been handed in before is answered with a refusal, which counts as done. */
 export const submitExam = operation<{ exam_id: Id; sn_id: Id }>('course', 'education.exam_submitExamSn', {
   user: true,
-  ok: [0, -1],
+  ok: [-1],
 })
 
 export const getAttempts = operation<

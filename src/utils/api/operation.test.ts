@@ -132,7 +132,7 @@ const refusal = { code: -1, msg: 'no', data: { price: 9 } }
 const unreadable = '接口请求出错，请检查手机网络'
 
 test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
-  ['a refusal that the page reads', 'health', { ok: [0, -1] }, refusal, 200, refusal],
+  ['a refusal that the page reads', 'health', { ok: [-1] }, refusal, 200, refusal],
   ['one with any code', 'php', { ok: 'any' }, { code: 77 }, 200, { code: 77 }],
   [
     'an answer elsewhere',
@@ -171,6 +171,7 @@ test.each<[string, RoadName, OperationTraits, unknown, number, unknown]>([
 test.each<[string, RoadName, unknown, number, unknown]>([
   ['work orders: an HTTP error is no answer', 'work', { code: 0, msg: 'ok' }, 500, unreadable],
   ['unless it refuses in words', 'work', refusal, 500, refusal],
+  ['a room’s words with an HTTP error refuse', 'rental', { msg: 'no' }, 400, { msg: 'no' }],
   ['a record without a code is no answer', 'php', { data: 1 }, 200, unreadable],
 ])('%s', async (_name, road, body, status, failure) => {
   server.answer(body, status)

@@ -11,9 +11,10 @@ import { hasCode } from '@/common/isCode'
 import { isObject } from '../isObject'
 import { listOf } from '@/common/parsed'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
+import { isCodeless, refuses, serverMessage } from './reading'
 import {
   changesThings,
-  refusesInWords,
+  sessionFailure,
   sessionRefused,
   showMessage,
   statusFailure,
@@ -42,9 +43,7 @@ interface Road {
   user?: true
   /** Adds the user's token, which this field of the user holds. */
   token?: 'token' | 'thirdSession'
-  /** Codes of success besides 0. */
-  ok?: number[]
-  /** An answer with an HTTP error is none, whatever it says. */
+  /** A success with an HTTP error is none. */
   byStatus?: true
   /** An answer without a code is one all the same. */
   codeless?: true
@@ -82,7 +81,7 @@ const roads = {
   health: { ...work, path: 'php/router/rest', user: true, token: 'token' },
   /** Rooms and instruments for rent. */
   rental: { ...work, path: 'php/router/rest', codeless: true },
-  project: { path: 'php/router/service', user: true, ok: [200], headers: ofSession, mask: true },
+  project: { path: 'php/router/service', user: true, headers: ofSession, mask: true },
   /** Posts of the older community, and what an outside supplier has in stock. */
   community: {
     path: 'php/router/rest',
@@ -110,8 +109,8 @@ export interface OperationTraits {
    */
   user?: boolean | string
   /**
-   * The codes that succeed, 0 when missing. Any other is a refusal: the user reads its message, and the call rejects
-   * with the reply. `[0, -1]` is for the page that learns something from the refusal itself, such as what a further
+   * The codes that succeed besides 0 and 200. Any other is a refusal: the user reads its message, and the call rejects
+   * with the reply. `[-1]` is for the page that learns something from the refusal itself, such as what a further
    * test costs: it gets that reply like any other, unshown, and asks `hasCode(reply, 0)`. 'any' is for a refusal that
    * may have any code.
    */
@@ -161,7 +160,7 @@ async function ask<Data>(
   {
     method = 'POST',
     user = road.user,
-    ok = [0, ...(road.ok ?? [])],
+    ok = [],
     mask = road.mask,
     answer,
     isRecord,
@@ -182,6 +181,9 @@ async function ask<Data>(
     if (isTold) void showMessage(shown)
     return Promise.reject(value)
   }
+  /** Without a code it comes from something between the client and the router, on most roads. */
+  const succeeds = (body: Body, isRefusal: boolean) =>
+    isCodeless(body) ? Boolean(road.codeless) && !isRefusal : ok === 'any' || hasCode(body, 0, 200, ...ok)
   let reply
   try {
     if (road.key) data.sign = await signatureOf(road, name, address, data)
@@ -198,18 +200,19 @@ async function ask<Data>(
 
   // What the server answers a page that has been left isn't told over the next.
   isTold &&= stillInFront(cause)
-  const { status, data: body } = reply
-  const refused = isObject(body) && endedSession(body, cause)
-  if (refused)
-    return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
-  const isRefusal = isReply(body, road) && !reads(name) && !hasCode(body, 0) && refusesInWords(status, body)
-  if (!isReply(body, road) || (road.byStatus && status !== 200 && !isRefusal)) {
+  const { status } = reply
+  const body = isObject(reply.data) ? (reply.data as Body) : undefined
+  const ended = body && endedSession(body, cause)
+  if (ended) return Promise.reject(sessionFailure(ended))
+  const isRefusal = refuses(status, body)
+  const isReadable = isRefusal || !road.byStatus || status === 200
+  if (body && isReadable && succeeds(body, isRefusal))
+    return answer ? { ...body, data: found(body, answer, isRecord) as Data } : (body as RouterReply<Data>)
+  if (!isRefusal) {
     const known = statusFailure(status, url)
     return fail(known?.value ?? unreadable, known?.shown ?? apiText('api.requestError'))
   }
-  if (ok === 'any' || hasCode(body, ...ok) || isCodeless(body))
-    return (answer ? { ...body, data: found(body, answer, isRecord) } : body) as RouterReply<Data>
-  if (isTold) showToast({ title: body.msg || body.message || apiText('api.tryAgain'), duration: 3000 })
+  if (isTold) showToast({ title: serverMessage(body) || apiText('api.tryAgain'), duration: 3000 })
   return Promise.reject(body)
 }
 
@@ -223,12 +226,6 @@ function found(body: Body, answer: string, isRecord = false): unknown {
     .reduce<unknown>((part, field) => (isObject(part) ? part[field] : undefined), body)
   return !isRecord && answer.endsWith('list') && isObject(value) ? listOf(value as never) : value
 }
-
-const isCodeless = ({ code }: Partial<Body>) => code === undefined || code === null || code === ''
-
-/** Anything else comes from something between the client and the router. */
-const isReply = (body: unknown, { codeless }: Road): body is Body =>
-  isObject(body) && Boolean(codeless || !isCodeless(body))
 
 function fieldsOf(road: Road, name: string, user: boolean | string | undefined, asked: Params): Params {
   const signedIn = getUser()

@@ -2,6 +2,7 @@
 import { log } from '@/platform/log'
 import type { Code as ServerCode } from '@/common/isCode'
 import type { RemarkAnswer } from './activity'
+import { complete } from './complete'
 import type { CycleMarketSku, SkuRecord, SpuRecord } from './goods'
 import { operation } from './operation'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
@@ -597,10 +598,9 @@ export const getLogisticsInfo = (id: Id) =>
     undefined,
     true,
   )
-export const computePrice = call<ComputePriceRequest, ComputePriceReply>(
-  '/mallapi/orderinfo/computePrice',
-  'post',
-  { mask: true },
+export const computePrice = complete(
+  call<ComputePriceRequest, ComputePriceReply>('/mallapi/orderinfo/computePrice', 'post', { mask: true }),
+  ({ data }) => data,
 )
 
 /** Places an order. The server reads a line's price from `salePrice`; some pages give `salesPrice` alone. */

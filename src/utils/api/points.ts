@@ -1,4 +1,5 @@
 // Points and daily sign-in.
+import { complete } from './complete'
 import type { SpuRecord } from './goods'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, path, type Id } from './shared'
@@ -65,8 +66,11 @@ export interface AssistRecord {
 
 // Calls
 
-export const rechargePointsInfoGet = (id: Id) =>
-  request<PointsPrice | null>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true)
+export const rechargePointsInfoGet = complete(
+  (id: Id) =>
+    request<PointsPrice | null>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true),
+  ({ data }) => data?.amount,
+)
 export const rechargePointsRuleGet = (id: Id) =>
   request<PointsRule | null>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
 export const getPointsconfigList = (params: Params = {}) =>

@@ -66,6 +66,7 @@ describe('replies', () => {
       '服务器维护中，请稍后再来',
       'The server is under maintenance, please come back later',
     ],
+    ['a refusal with 404', 'get', '/x', refusal, 404, 'error:库存不足', 'error:库存不足'],
     ['another status with a message', 'get', '/x', { msg: 'down' }, 500, 'error:down', 'error:down'],
     [
       'one with path and error',
@@ -156,7 +157,7 @@ test('a burst of expired sessions leads to the login page once; a missing login 
   expect(backLoginPage).toHaveBeenCalledTimes(2)
 
   vi.advanceTimersByTime(2000)
-  answer({ code: 60002 })
+  answer({ code: 60002 }, 401)
   await failure(request('/x', 'get'))
   expect(backLoginPage).toHaveBeenCalledTimes(3)
   expect(shown()).toEqual([])

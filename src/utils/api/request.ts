@@ -9,19 +9,15 @@ import { log } from '@/platform/log'
 import { back } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { hasCode } from '@/common/isCode'
+import { isObject } from '../isObject'
 import { backLoginPage } from '../loginGuard'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
+import { isCodeless, refuses, serverMessage, type Envelope } from './reading'
 
 /** The gateway's envelope. `code` 0 is success; 200 is accepted as success too. */
-export interface ApiReply<T = unknown> {
+export interface ApiReply<T = unknown> extends Envelope {
   code: number | string
   data: T
-  msg?: string
-  /** In place of `msg` from the service of work orders. */
-  message?: string
-  /** What a reply with another HTTP status than 200 may carry instead of `msg`. */
-  path?: string
-  error?: string
 }
 
 export interface PageQuery {
@@ -104,6 +100,10 @@ export function sessionRefused(reply: { code?: unknown }, cause: Cause): 'expire
   }
 }
 
+/** What a call then fails with. */
+export const sessionFailure = (refused: 'expired' | 'missing') =>
+  apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall')
+
 /** Whether a call has failed for want of a session, which leads to the login page. */
 export const isSessionRefused = (failure: unknown) =>
   failure === apiText('api.expirationSession') || failure === apiText('api.loginMall')
@@ -116,11 +116,15 @@ export const isUnsent = (failure: unknown) =>
   failure === unsent || (typeof failure === 'string' && failure.endsWith(unsent.errMsg))
 
 /**
- * Whether a call has failed without a word of the server about it, so that what it asked for may have been done. A
- * refusal comes as the reply or as a text of the server's.
+ * Whether the server itself has said no to a change: it hasn't made it. That comes as the reply, or as a text of the
+ * server's.
  */
+export const isRefused = (failure: unknown) =>
+  typeof failure === 'string' ? refusals.has(failure) : isObject(failure) && !('errMsg' in failure)
+
+/** Whether a call has failed without a word of the server about it, so that what it asked for may have been done. */
 export const isUnanswered = (failure: unknown) =>
-  typeof failure === 'string' && !isSessionRefused(failure) && !isUnsent(failure) && !refusals.has(failure)
+  typeof failure === 'string' && !isSessionRefused(failure) && !isUnsent(failure) && !isRefused(failure)
 
 async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
   if (globalData[latch]) return
@@ -139,18 +143,6 @@ export const changesThings = (method: string) => method.toUpperCase() !== 'GET'
 /** Questions that are posted for the length of what is asked. */
 const posted =
   /\/(diy\/\w+\/(recommond2?|index2)|computePrice|order\/pre|couponinfonew\/(beforeorder\/)?list|computeRefundAmount|calFee|getRecentMicroShop|getShopInfoByIds|getGoodsByLabels)$/
-
-export const serverMessage = (body: Partial<ApiReply> | undefined) =>
-  body?.msg || body?.message || [body?.path, body?.error].filter(Boolean).join(' ')
-
-/**
- * Whether an HTTP error is the server's own refusal. What stands before it answers with other statuses or with a page, and
- * when it fails itself it names no more than the address: the work may be done then.
- */
-export function refusesInWords(status: number, body: (Partial<ApiReply> & object) | undefined): boolean {
-  if (status === 500) return Boolean(body?.msg || (body?.message && !body.error))
-  return status >= 400 && status < 500 && status !== 408 && Boolean(serverMessage(body))
-}
 
 const chinese = apiRequestMessages['zh-CN']!
 
@@ -223,14 +215,18 @@ export async function request<T = unknown>(
   const body = typeof reply.data === 'object' && reply.data ? reply.data : undefined
   if (reply.status === 200) return settle(body, target, showModal, cause)
 
-  const known = statusFailure(reply.status, target)
+  const isRefusal = refuses(reply.status, body)
+  const ended = isRefusal && sessionRefused(body!, cause)
+  if (ended) return Promise.reject(sessionFailure(ended))
+  const known = isRefusal ? undefined : statusFailure(reply.status, target)
   if (known) {
     if (showModal) void showMessage(known.shown)
     return Promise.reject(known.value)
   }
   const message = apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`)
-  const isRefused = (changes || (changesThings(method) && !reads)) && refusesInWords(reply.status, body)
-  refusals[isRefused ? 'add' : 'delete'](message)
+  // A question that a failing server turns down isn't answered.
+  const isChange = changes || (changesThings(method) && !reads)
+  refusals[isRefusal && isChange ? 'add' : 'delete'](message)
   const buying = target.includes('mallapi/orderinfo') && method.toUpperCase() === 'POST'
   if (showModal) void showMessage((buying ? apiText('api.buy') : '') + message)
   return Promise.reject(message)
@@ -243,14 +239,13 @@ function settle<T>(
   cause: Cause,
 ): Promise<ApiReply<T>> {
   // An answer that is no envelope comes from something between the client and the gateway.
-  if (!body || body.code === undefined || body.code === null || body.code === '') {
+  if (!body || isCodeless(body)) {
     if (showModal) void showMessage(serverMessage(body) || apiText('api.tryAgain'))
     return Promise.reject(body ?? chinese['api.requestError']!)
   }
   if (hasCode(body, 0, 200)) return Promise.resolve(body)
-  const refused = sessionRefused(body, cause)
-  if (refused)
-    return Promise.reject(apiText(refused === 'expired' ? 'api.expirationSession' : 'api.loginMall'))
+  const ended = sessionRefused(body, cause)
+  if (ended) return Promise.reject(sessionFailure(ended))
   if (showModal) {
     const leads = target.includes('mallapi/goodsspu') && Boolean(cause.page)
     void showMessage(body.msg || body.message || apiText('api.tryAgain'), leads).then(({ confirm }) => {

@@ -30,7 +30,7 @@ export const getShopLevel = call<PageQuery, ShopLevel[] | null>('/mallapi/shopap
 export const postEnterprise = creating(
   'enterprise shop',
   (params: Params) => tenantRequest<{ id?: string } | null>('/mall/enterprise', 'post', params),
-  { numberIn: (reply) => !hasCode(reply, 0) || reply.data?.id },
+  { numberIn: (reply) => !hasCode(reply, 0, 200) || reply.data?.id },
 )
 export const postShopapply = creating('shop', (params: Params) =>
   tenantRequest<unknown>('/mall/shopapply', 'post', params),

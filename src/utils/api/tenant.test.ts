@@ -23,9 +23,10 @@ const refusal = { code: 1, msg: '未授权', data: null }
 
 test.each<[string, unknown, number, unknown, string?, string?]>([
   ['a refusal', refusal, 200, 'succeeded'],
-  ['404', refusal, 404, undefined, notLoaded],
-  ['401', refusal, 401, refusal, undefined, '未授权'],
-  ['another status', refusal, 500, undefined, '未授权'],
+  ['with 404', refusal, 404, refusal, '未授权'],
+  ['with 401', refusal, 401, refusal, undefined, '未授权'],
+  ['with another status', refusal, 500, refusal, '未授权'],
+  ['404', '', 404, undefined, notLoaded],
   ['an error page', '<h1>Bad Gateway</h1>', 502, undefined, notLoaded],
   ['a page in place of the reply', '<h1>Welcome</h1>', 200, undefined, notLoaded],
 ])('%s', async (_name, body, status, outcome, modal, toast) => {

@@ -3,7 +3,8 @@ import { showLoading as showMask, showModal, showToast } from '@/platform/dialog
 import { httpRequest, isAbandoned, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { isObject } from '../isObject'
-import { changesThings, serverMessage, type ApiReply, type Params } from './request'
+import { refuses, serverMessage } from './reading'
+import { changesThings, type ApiReply, type Params } from './request'
 
 const notLoaded = '加载失败，请检查手机网络或重新加载'
 
@@ -48,11 +49,9 @@ export async function tenantRequest<T = unknown>(
 
   const body = isObject(reply.data) ? reply.data : undefined
   if (reply.status === 200 && body) return body
-  const message = (reply.status !== 404 && serverMessage(body)) || notLoaded
-  if (reply.status === 401 || reply.status === 426) {
-    showToast(message)
-    return Promise.reject(body)
-  }
-  tell(message)
-  return Promise.reject()
+  const isRefusal = refuses(reply.status, body)
+  const message = (isRefusal && serverMessage(body)) || notLoaded
+  if (reply.status === 401 || reply.status === 426) showToast(message)
+  else tell(message)
+  return Promise.reject(isRefusal ? body : undefined)
 }

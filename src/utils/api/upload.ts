@@ -7,14 +7,8 @@ import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { hasCode } from '@/common/isCode'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
-import {
-  serverMessage,
-  sessionRefused,
-  showMessage,
-  statusFailure,
-  type ApiReply,
-  type Params,
-} from './request'
+import { serverMessage } from './reading'
+import { sessionRefused, showMessage, statusFailure, type ApiReply, type Params } from './request'
 
 export const uploadUrl = `${appConfig.basePath}/mallapi/file/upload`
 

@@ -2,6 +2,7 @@
 import { askDas, askDasPage } from '@/common/util/distribution'
 import { dasPathConstants } from '../urlConstants'
 import { path, type Id } from './shared'
+import { complete } from './complete'
 import { creating } from './creating'
 
 // Records
@@ -57,8 +58,10 @@ export interface IncomeWithdrawal extends Payee {
 
 // Calls
 
-export const getYueInfo = () =>
-  askDas<{ withdraw?: Amount } | null>(dasPathConstants.GET_YUE_CASHOUT_INFO, {})
+export const getYueInfo = complete(
+  () => askDas<{ withdraw?: Amount } | null>(dasPathConstants.GET_YUE_CASHOUT_INFO, {}),
+  (info) => info?.withdraw,
+)
 export const getWithdrawalFee = (kind: WithdrawalKind, amount: number) =>
   askDas<WithdrawalFee | null>(`${dasPathConstants.CALC_WITHDRAW_FEE}/${kind}/${amount}`, {})
 export const withdrawBalance = creating(

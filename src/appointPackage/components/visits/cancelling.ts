@@ -58,7 +58,7 @@ export async function cancelPaid(
   }
   const cost = await attempt(appointOrderCancelCost({ orderId, cost: salesPrice ?? undefined }))
   if (!cost) return failed()
-  const refundAmount = cost.data ?? 0
+  const refundAmount = cost.data
   const refund = `${t('orderRefunds.refundAmount')} ${money(refundAmount)}`
   if (!(await isConfirmed(question, refund))) return false
   const reply = await attempt(

@@ -5,15 +5,18 @@ import {
   getAssetSummary,
   getBalanceChanges,
   getBalanceSummary,
+  type AssetSummary,
   type BalanceChange,
   type ChangeDirection,
 } from '@/utils/api'
 import { listOf } from '@/common/parsed'
 
+/** What there is now, and all that was ever paid in: nothing where the server doesn't say. */
+export type BalanceFigures = Pick<AssetSummary, 'current' | 'total'>
+
 /** Money of a user's that the balance page shows, in yuan. */
 export interface Account {
-  /** What there is now, and all that was ever paid in. */
-  summary: () => Promise<{ current: number | string; total: number | string }>
+  summary: () => Promise<BalanceFigures>
   changes: (
     type: ChangeDirection,
     page: number,
@@ -21,18 +24,17 @@ export interface Account {
 }
 
 export const balanceOf = (userId: string): Account => ({
-  summary: async () => {
-    const { current, total } = (await getBalanceSummary(userId)) ?? {}
-    return { current: current ?? 0, total: total ?? 0 }
-  },
+  summary: async () => (await getBalanceSummary(userId)) ?? {},
   changes: (type, page) => getBalanceChanges(userId, type, page),
 })
+
+const yuan = (fen: AssetSummary['current']) => fen && accDiv(fen, 100)
 
 /** The money on a recharge card, which the service counts in fen. */
 export const cardOf = (userId: string, cardId: string): Account => ({
   summary: async () => {
     const { current, total } = (await getAssetSummary(userId, cardId)) ?? {}
-    return { current: accDiv(current, 100), total: accDiv(total, 100) }
+    return { current: yuan(current), total: yuan(total) }
   },
   changes: async (type, page) => {
     const { data } = await getAssetChanges(userId, cardId, type, page)

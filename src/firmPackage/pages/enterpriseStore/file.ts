@@ -6,7 +6,7 @@ import { attempt, hasCode, type ApiReply } from '@/utils/api'
 export async function file<T>(filing: Promise<ApiReply<T>>): Promise<ApiReply<T> | undefined> {
   const hideMask = showLoading('提交中...', true)
   const reply = await attempt(filing).finally(hideMask)
-  if (!reply || hasCode(reply, 0)) return reply
+  if (!reply || hasCode(reply, 0, 200)) return reply
   void showModal({
     title: t('bagDetail.tips'),
     content: reply.msg || t('trade.refused'),

@@ -1,18 +1,18 @@
 import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { isListed, useGifts } from '@/components/gifts/useGifts'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readUrl, usePage } from '@/platform/pages'
 import {
   attempt,
   drawUsetCouponsX,
+  getUsetCouponsX,
   gvUsetCouponsX,
   inBackground,
   qxCouponCountX,
   type HeldCoupon,
 } from '@/utils/api'
-import { endOf, useGifts, type Gift } from '../useGifts'
 
 /** What the holder may do with a coupon besides spending it. */
 export const giftOf = ({ shareConfig }: HeldCoupon) =>
@@ -31,52 +31,35 @@ function titleOf({ type, premiseAmount, reduceAmount, discount }: HeldCoupon) {
 /** Both dark enough for text. */
 const confirmColor = () => (tenantHas('orangeGifts') ? '#9a5b0d' : '#0277ad')
 
-interface GivenCoupon extends Gift {
+interface GivenCoupon {
   id: string
   way: keyof typeof words
+  title: string
+  path: string
 }
 
-/** Coupons on their way from one user to another. `changed` is called when the server has moved one. */
+/** Coupons on their way from one user to another. `changed` is called when the server may have moved one. */
 export function useCouponGift(changed: () => unknown) {
   const page = usePage()
-  const gifts = useGifts<GivenCoupon>('givenCoupons', {
+  const { unsent, send, give } = useGifts<GivenCoupon>({
+    kind: 'givenCoupons',
+    linkOf: (given) => given,
+    consent: ({ way }) => {
+      const { title, question } = words[way]
+      return { title: t(title), content: t(question), confirmText: t(title), confirmColor: confirmColor() }
+    },
+    launch: async (given) => {
+      await gvUsetCouponsX({ id: given.id })
+      return given
+    },
     question: ({ way }) => ({
       title: t(words[way].title),
       content: `${t(words[way].sent)}\n${t('bagDetail.returnedText')}`,
       confirmColor: confirmColor(),
     }),
     takeBack: ({ id }) => qxCouponCountX(id),
+    isHeld: ({ id }) => isListed(id, (part) => getUsetCouponsX({ ...part, status: '0' })),
     changed,
-  })
-
-  const { submit: give } = useSubmitGuard(async (coupon: HeldCoupon) => {
-    const { id } = coupon
-    const way = giftOf(coupon) ?? 'give'
-    const { title, question } = words[way]
-    const { confirm } = await showModal({
-      title: t(title),
-      content: t(question),
-      confirmText: t(title),
-      confirmColor: confirmColor(),
-    })
-    if (!confirm) return
-    const given: GivenCoupon = {
-      id,
-      way,
-      title: titleOf(coupon),
-      path: readUrl(page.route, { juanId: id }).url,
-    }
-    const hasLeft = await gifts.give(given, async () => {
-      const end = await endOf(gvUsetCouponsX({ id }))
-      if (end === 'done') {
-        changed()
-        return given
-      }
-      // Nobody has the link of a gift that has left unnoticed.
-      if (end === 'unanswered') await inBackground(() => qxCouponCountX(id))
-      return undefined
-    })
-    if (!hasLeft) void inBackground(async () => changed())
   })
 
   /** Asks before it takes what another user has sent. */
@@ -93,5 +76,14 @@ export function useCouponGift(changed: () => unknown) {
     changed()
   }
 
-  return { unsent: gifts.unsent, send: gifts.send, give, receive }
+  return {
+    unsent,
+    send,
+    give: (coupon: HeldCoupon) => {
+      const { id } = coupon
+      const path = readUrl(page.route, { juanId: id }).url
+      return give(id, { id, way: giftOf(coupon) ?? 'give', title: titleOf(coupon), path })
+    },
+    receive,
+  }
 }

@@ -1,6 +1,14 @@
 import { expect, test } from 'vitest'
 import type { OrderItem } from '@/utils/api'
-import { goodsCap, mostRefunded, newForm, refundLines, refundRequest, type RefundForm } from './refundRequest'
+import {
+  goodsCap,
+  mostRefunded,
+  newForm,
+  pointsBack,
+  refundLines,
+  refundRequest,
+  type RefundForm,
+} from './refundRequest'
 
 const item = (id: string, quantity: number, refundNum: number | null, paymentPrice: number) =>
   ({ id, quantity, refundNum, paymentPrice }) as OrderItem
@@ -13,6 +21,8 @@ test('only what is left of a line can be asked for', () => {
   ])
   expect(goodsCap(lines)).toBe(20.4)
   expect(refundLines({})).toEqual([])
+  const [line] = refundLines({ list: [{ ...item('d', 3, 0, 0), paymentPoints: 500 }] })
+  expect([pointsBack(lines), pointsBack([{ ...line!, count: 2 }])]).toEqual([0, 333])
 })
 
 const limits = { maxRefundAmount: 20, maxRefundFreightAmount: 8 }

@@ -1,5 +1,5 @@
 import type { AfterSalesChoice } from '@/components/orders/afterSalesHandOver'
-import { accAdd, accMul, readAmount } from '@/common/decimal'
+import { accAdd, accDiv, accMul, readAmount } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import type { AfterSalesRequest, OrderItem, RefundLimits } from '@/utils/api'
 
@@ -21,6 +21,14 @@ export const refundLines = ({ list = [] }: AfterSalesChoice): RefundLine[] =>
 /** The most that an amount for goods may name here; the server knows the true limit and refuses what is above it. */
 export const goodsCap = (lines: RefundLine[]) =>
   lines.reduce((sum, { paymentPrice, count }) => accAdd(sum, accMul(paymentPrice, count)), 0)
+
+/** The points that were paid for the pieces asked about: they come back beside the money. */
+export const pointsBack = (lines: RefundLine[]) =>
+  lines.reduce(
+    (sum, { paymentPoints, count, quantity }) =>
+      sum + Math.floor(accDiv(accMul(paymentPoints, count), quantity)),
+    0,
+  )
 
 /** `afterSalesType` of orders whose goods may go back. Goods of type 3 are kept, and paid back only. */
 export const goesBack = (afterSalesType: number) => afterSalesType === 2
@@ -45,11 +53,11 @@ function yuanIn(typed: string): number | '' | undefined {
 }
 
 /** Begins with everything that can be given back. */
-export function newForm(limits: RefundLimits | null | undefined, afterSalesType: number): RefundForm {
+export function newForm(limits: RefundLimits, afterSalesType: number): RefundForm {
   const unanswered = goesBack(afterSalesType) ? '' : 0
   return {
-    applyAmount: String(limits?.maxRefundAmount ?? 0),
-    refundsFreightAmount: String(limits?.maxRefundFreightAmount ?? 0),
+    applyAmount: String(limits.maxRefundAmount ?? 0),
+    refundsFreightAmount: String(limits.maxRefundFreightAmount ?? 0),
     received: unanswered,
     OrNot: unanswered,
     afterReason: '',

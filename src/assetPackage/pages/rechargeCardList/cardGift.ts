@@ -1,0 +1,60 @@
+import { t } from '@/app/translator'
+import { hasCode } from '@/common/isCode'
+import { isListed, useGifts } from '@/components/gifts/useGifts'
+import { showModal, showToast } from '@/platform/dialogs'
+import { frontPage, usePage, writeUrl } from '@/platform/pages'
+import { attempt, getMyRechargeCardList, giveCard, receiveCard } from '@/utils/api'
+import type { CardListEntry } from './entries'
+
+interface Lists {
+  /** Asks again for what is there. */
+  reload: () => unknown
+  /** Begins the list anew where the card stands that the user has got. */
+  showReceived: (id: string) => unknown
+}
+
+/** Recharge cards on their way from one user to another. */
+export function useCardGift({ reload, showReceived }: Lists) {
+  const page = usePage()
+  const { unsent, send, give, forget } = useGifts<{ name: string }>({
+    kind: 'givenRechargeCards',
+    days: 365,
+    linkOf: ({ name }, id) => ({
+      title: name,
+      path: writeUrl(page.route, { pagetype: '2', give_card_id: id }),
+    }),
+    consent: () => ({
+      title: '转赠方式',
+      content: '请选择转赠方式',
+      confirmText: t('bagDetail.sendOut'),
+    }),
+    launch: async (given, cardUserRecordId) => {
+      await giveCard({ cardUserRecordId })
+      return given
+    },
+    question: () => ({ title: t('bagDetail.tips'), content: '已赠出,请转发给好友' }),
+    isHeld: (_, id) => isListed(id, getMyRechargeCardList),
+    changed: reload,
+  })
+
+  /** Asks until the card is taken or the user doesn't want it. */
+  async function receive(id: string, again = false): Promise<void> {
+    const { confirm } = await showModal({ content: '是否领取卡项', confirmText: t('bagList.receive') })
+    // Only the answer may have got lost.
+    if (!confirm) return void (again && (await reload()))
+    const reply = await attempt(receiveCard({ cardUserRecordId: id }))
+    // A refused session has led to the login page.
+    if (!reply) return frontPage() === page ? receive(id, true) : undefined
+    if (hasCode(reply, 0)) showToast(reply.data || t('couponList.receivedSuccess'))
+    forget(id)
+    await showReceived(id)
+  }
+
+  return {
+    unsent,
+    send,
+    give: ({ id, name }: CardListEntry) =>
+      id ? give(id, { name }) : Promise.resolve(showToast('赠送失败,暂无卡信息')),
+    receive,
+  }
+}
