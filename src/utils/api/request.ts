@@ -115,16 +115,23 @@ const refusals = new Set<string>()
 export const isUnsent = (failure: unknown) =>
   failure === unsent || (typeof failure === 'string' && failure.endsWith(unsent.errMsg))
 
+/** Answers that came from something between the client and the gateway. */
+const strangers = new WeakSet<object>()
+
 /**
  * Whether the server itself has said no to a change: it hasn't made it. That comes as the reply, or as a text of the
  * server's.
  */
 export const isRefused = (failure: unknown) =>
-  typeof failure === 'string' ? refusals.has(failure) : isObject(failure) && !('errMsg' in failure)
+  typeof failure === 'string'
+    ? refusals.has(failure)
+    : isObject(failure) && !('errMsg' in failure) && !strangers.has(failure)
 
 /** Whether a call has failed without a word of the server about it, so that what it asked for may have been done. */
 export const isUnanswered = (failure: unknown) =>
-  typeof failure === 'string' && !isSessionRefused(failure) && !isUnsent(failure) && !isRefused(failure)
+  typeof failure === 'string'
+    ? !isSessionRefused(failure) && !isUnsent(failure) && !isRefused(failure)
+    : isObject(failure) && strangers.has(failure)
 
 async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
   if (globalData[latch]) return
@@ -241,6 +248,7 @@ function settle<T>(
   // An answer that is no envelope comes from something between the client and the gateway.
   if (!body || isCodeless(body)) {
     if (showModal) void showMessage(serverMessage(body) || apiText('api.tryAgain'))
+    if (body) strangers.add(body)
     return Promise.reject(body ?? chinese['api.requestError']!)
   }
   if (hasCode(body, 0, 200)) return Promise.resolve(body)
