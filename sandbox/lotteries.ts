@@ -180,8 +180,9 @@ export function payBox(
     box.options.find((option) => option.count === Number(outTime)),
     '该抽奖次数不可购买',
   )
-  const payable = payableBy(c, bill(c, user, box, count, amount))!
-  return startPayment(c, payable, { amount, payType: paymentType!, tradeType })
+  const investId = bill(c, user, box, count, amount)
+  const started = startPayment(c, payableBy(c, investId)!, { amount, payType: paymentType!, tradeType })
+  return { ...(typeof started === 'object' && started), investId }
 }
 
 /** An order for shares of a raffle, which the cashier's requests then pay for. */

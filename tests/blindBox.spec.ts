@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
-import { expect, frame, test } from './kit.ts'
+import { amend, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -87,7 +87,11 @@ test('draws that are paid for wait for a user who went back, and stay what they 
   await paid
   await page.goBack()
   arrive()
-  await page.getByRole('alertdialog').filter({ hasText: '支付成功' }).getByRole('button').click()
+  await page
+    .getByRole('alertdialog')
+    .filter({ hasText: '支付成功' })
+    .getByRole('button', { name: '确定' })
+    .click()
 
   // They go back once more, before the boxes are open.
   const answer = page.waitForResponse(/extract/)
@@ -170,6 +174,7 @@ test('shares of a raffle are ordered once, however often the payment is tried', 
   const agree = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
   await button.click()
   await agree('取消')
+  await page.reload()
   await button.click()
   const answer = page.waitForResponse(/extract/)
   await agree('支付')
@@ -183,6 +188,56 @@ test('shares of a raffle are ordered once, however often the payment is tried', 
   expect(new Set(payments.map(({ outTradeNo }) => outTradeNo)).size).toBe(1)
   await page.getByRole('button', { name: '好的' }).click()
   await expect(page).toHaveURL(new RegExp(at('index')))
+})
+
+for (const [kind, box, action, option, sold] of [
+  ['boxes', blindBox, '盲盒抽奖', '39元单抽', '**/unifiedOrder3'],
+  ['shares of a raffle', raffle, '一元购', '4.5元5连抽', '**/pay/doGo'],
+] as const)
+  test(`${kind} that a wallet takes money for after it said "cancelled" are opened`, async ({ page }) => {
+    await page.clock.install()
+    const pay = await choose(page, box, action, option)
+    const button = pay.getByRole('button', { name: /立即付款/ })
+    const question = page.getByRole('alertdialog')
+    const takeLate = async () => {
+      const reply = page.waitForResponse(sold)
+      await button.click()
+      const { data } = (await (await reply).json()) as { data: { notifyUrl: string } }
+      await question.getByRole('button', { name: '取消' }).click()
+      await expect(question).toHaveCount(0)
+      await page.request.post(data.notifyUrl)
+    }
+    let payments = 0
+    page.on('request', (call) => void (/unifiedOrder3|doGo/.test(call.url()) && payments++))
+    await takeLate()
+    await page.clock.fastForward(2000)
+    await question.filter({ hasText: '支付成功' }).getByRole('button', { name: '去开奖' }).click()
+    const prizes = page.getByText(/恭喜中奖|恭喜你获得/)
+    await unveiled(page, prizes)
+
+    // The same again is another purchase. Whoever pays once more at once is asked first.
+    await choose(page, box, action, option)
+    await takeLate()
+    await button.click()
+    await question.getByRole('button', { name: '去开奖' }).click()
+    await unveiled(page, prizes)
+    expect(payments).toBe(2)
+  })
+
+test('a box is paid for at no other price than the one that was read', async ({ page }) => {
+  const pay = await choose(page, blindBox, '盲盒抽奖', '39元单抽')
+  const button = pay.getByRole('button', { name: /立即付款/ })
+  await expect(button).toHaveText(/￥39\.00$/)
+  await amend<{ prizeCouponId?: string }[]>(page, '**/blindBox/prize/*', ([main]) => {
+    main!.prizeCouponId = main!.prizeCouponId!.replace('39', '49')
+  })
+  let payments = 0
+  page.on('request', (call) => void (call.url().includes('unifiedOrder3') && payments++))
+  await button.click()
+  await expect(button).toHaveText(/￥49\.00$/)
+  expect(payments).toBe(0)
+  await button.click()
+  await expect.poll(() => payments).toBe(1)
 })
 
 test('after a claim the list is read as far as it was, and goes on from there', async ({ page }) => {

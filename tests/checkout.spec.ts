@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, payAtCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -144,6 +144,53 @@ test('from the cart to an order that is collected at two shops', async ({ page }
   const { body } = await order(page)
   expect(body).toMatchObject({ deliveryWay: '2', buyersPhone: '13925087766' })
   expect(body).not.toHaveProperty('userAddressId')
+})
+
+test('what another phone has bought from the cart meanwhile is ordered again only on purpose', async ({
+  page,
+  otherPhone,
+}) => {
+  const phones = [page, await otherPhone('13800138000')]
+  const { id: spuId, skus } = named('小种红茶 桂圆香')
+  const fromCart = async (phone: Page) => {
+    await phone.goto('/#/pages/shopping-cart/index')
+    await phone.reload()
+    await phone.getByRole('checkbox', { name: '全选' }).tap()
+    await phone.getByRole('button', { name: '提交订单' }).tap()
+    await expect(phone.locator('.submit-bar .price')).toBeVisible()
+  }
+  const fill = () =>
+    page.request.post('/mallapi/shoppingcart', {
+      headers: { 'third-session': 'demo' },
+      data: { spuId, skuId: skus[0]!.id, quantity: 1 },
+    })
+  await fill()
+  for (const phone of phones) await fromCart(phone)
+  await submitOf(page).tap()
+  await expect(frame(page, cashier)).toBeVisible()
+
+  const other = phones[1]!
+  const orders: string[] = []
+  other.on('request', (call) => void (isCall('/orderinfo/new')(call) && orders.push(call.url())))
+  const question = other.getByRole('alertdialog').filter({ hasText: '已不在购物车中' })
+  await submitOf(other).tap()
+  await question.getByRole('button', { name: '查看订单' }).tap()
+  await expect(frame(other, 'shopPackage/pages/order/order-list/index')).toContainText('小种红茶 桂圆香')
+  expect(orders).toHaveLength(0)
+  await other.goBack()
+  await submitOf(other).tap()
+  await question.getByRole('button', { name: '提交订单' }).tap()
+  await payAtCashier(other)
+
+  // Neither what is in the cart again, nor what never was, is asked about.
+  await fill()
+  await fromCart(other)
+  await submitOf(other).tap()
+  await payAtCashier(other)
+  await buy(other, '小种红茶 桂圆香')
+  await submitOf(other).tap()
+  await expect(frame(other, cashier)).toBeVisible()
+  expect(orders).toHaveLength(3)
 })
 
 test('a late price never wins, and nothing is ordered before the newest is there', async ({ page }) => {

@@ -330,6 +330,7 @@ test.describe('who manages an enterprise', () => {
     const provider = page.getByRole('alertdialog')
     await provider.getByRole('button', { name: '取消' }).click()
     await pay.click()
+    await provider.getByRole('button', { name: '再次付款' }).click()
     await provider.getByRole('button').last().click()
     await expect(page.getByText('还款成功')).toBeVisible()
     await expect(list.getByRole('button', { name: '部分还款' })).toHaveCount(0)

@@ -14,6 +14,7 @@ interface Delivery {
 const deliveries: Record<string, () => Promise<Delivery>> = {
   enrollData: () => import('./enrolments'),
   creditRepayments: () => import('./repayments'),
+  paidDraws: () => import('./paidDraws'),
 }
 
 async function deliverKind(kind: string, load: () => Promise<Delivery>) {

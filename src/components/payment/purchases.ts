@@ -51,6 +51,8 @@ export interface Payable {
   knownAs?: string
   /** The address of the page that waits for the payment. */
   url?: string
+  /** Where the payer goes on once it is paid, with the word for it. */
+  onward?: { route: string; query: Record<string, string>; word: string }
   /** Of the order no more than what pays it, or what the payment gives. */
   order?: unknown
   /** Something else has to follow the payment: until then the same again is this purchase. */
@@ -65,8 +67,6 @@ export interface Purchase<Order = unknown> extends Partial<Payable> {
   orderId?: string
   /** The time that is the buyer's: nobody books it twice by mistake, also once it is paid. */
   visit?: Visit
-  /** Where the payer goes on once it is paid, with the word for it. */
-  onward?: { route: string; query: Record<string, string>; word: string }
   /** ms; when its payer has tried to pay last. */
   begunAt?: number
   /** Attempts to pay that may have taken money. `cancelled`: not by the phone's word, which isn't the last. */

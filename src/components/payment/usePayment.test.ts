@@ -215,6 +215,17 @@ test('two tabs know of each other from the first tap on', async () => {
   expect(showModal).toHaveBeenCalledTimes(2)
 })
 
+test.each([
+  ['says no', () => Promise.resolve(reply(false))],
+  ['doesn’t answer', () => new Promise<never>((_, reject) => setTimeout(reject, 10_000, 'timeout'))],
+])('where the server %s, the wait gives way after a while', async (_, answer) => {
+  vi.mocked(getOrderstatus).mockImplementation(answer)
+  const { pay, busy } = open()
+  const paying = pay(order)
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect([busy.value, await paying]).toEqual([false, 'unknown'])
+})
+
 test('an answer that comes after the page was left starts no payment', async () => {
   let answer: (given: ReturnType<typeof reply>) => void
   vi.mocked(postAllPurposePay).mockReturnValue(new Promise((resolve) => (answer = resolve)))

@@ -6,7 +6,7 @@ import { isCode } from '@/common/isCode'
 import { usePolling } from '@/components/use/usePolling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast, showWaiting } from '@/platform/dialogs'
-import { serverTime } from '@/platform/http'
+import { serverTime, withHttpTimeout } from '@/platform/http'
 import { frontPage, push, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
@@ -38,7 +38,7 @@ import {
 } from './purchases'
 import { questionOf } from './questions'
 
-export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'order' | 'isOwed'>> {
+export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'order' | 'isOwed' | 'onward'>> {
   /** The way's `paymentTypeValue` and its channel. */
   payType: string | number
   tradeType?: string
@@ -58,7 +58,8 @@ export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'orde
 
 /**
  * How a payment ended. `settled`: by the server alone. `paid`: on the phone, and confirmed. `elsewhere`: it goes on in
- * a web page; the server knows the outcome when the user comes back. `refused`: by the server, which has been shown.
+ * a web page; the server knows the outcome when the user comes back. `refused`: by the server or this phone, which has
+ * been shown.
  * `unpaid`: cancelled or failed. `unknown`: an answer got lost, and the money may have gone; `resume` waits for it, and
  * the next payment asks first. `left`: the user has gone before the end, and is told of it elsewhere.
  */
@@ -87,6 +88,9 @@ async function payOnPhone(data: unknown, payType: string | number) {
 
 /** Questions that a page waits for with a mask. What isn't there by then comes late, or never. */
 const patience = 20
+const pause = 700
+/** ms for an answer. The next question may get one. */
+const longest = 10_000
 
 type Waited = 'paid' | 'left' | 'unknown'
 
@@ -100,12 +104,15 @@ function useConfirmation() {
   let left = 0
   const { polling, start, stop } = usePolling(async () => {
     const mine = end
-    const arrived = await inBackground(() => hasArrived(ask))
+    const asked = Date.now()
+    const arrived = await inBackground(() => withHttpTimeout(longest, () => hasArrived(ask)))
+    // A server that doesn't answer uses it up as fast.
+    left -= Math.max(1, (Date.now() - asked) / pause)
     if (arrived) mine('paid')
-    else if (arrived === undefined || !--left) mine('unknown')
+    else if (arrived === undefined || left <= 0) mine('unknown')
     else return false
     return true
-  })
+  }, pause)
 
   const shown = ref(false)
   whileShown(() => {
@@ -249,7 +256,7 @@ export function usePayment() {
     if (earlier || (isClosed() && !payment.free)) return earlier ?? 'left'
 
     const settles = payment.free || isCode(payType, ...settledByServer)
-    const attempted = beginPayment(begun)
+    let attempted = beginPayment(begun)
     let data: unknown
     try {
       data = (await payment.post()).data
@@ -260,7 +267,10 @@ export function usePayment() {
       attempted.refused()
       return 'refused'
     }
-    begun.outTradeNo ||= payment.newNumber?.() ?? ''
+    if (!begun.outTradeNo && payment.newNumber) {
+      begun.outTradeNo = payment.newNumber()
+      if (!hasBegun(begun.outTradeNo)) attempted = beginPayment(begun)
+    }
     if (settles) {
       end(begun)
       return 'settled'
@@ -275,7 +285,7 @@ export function usePayment() {
       if (!codeUrl) {
         attempted.refused()
         sayNoService()
-        return 'unpaid'
+        return 'refused'
       }
       await attempt(push(webPage, { url: codeUrl }))
       return 'elsewhere'
@@ -285,7 +295,7 @@ export function usePayment() {
     const result = await payOnPhone(data, payType)
     if (result === 'impossible') {
       attempted.refused()
-      return 'unpaid'
+      return 'refused'
     }
     if (result === 'unpaid') {
       attempted.cancelled()
@@ -308,9 +318,9 @@ export function usePayment() {
   }
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
-    const { outTradeNo = '', about, bought, asked, order, isOwed } = payment
+    const { outTradeNo = '', about, bought, asked, order, isOwed, onward } = payment
     payer = getUser().id
-    const begun = { outTradeNo, bought, url: page.url, about, asked, order, isOwed }
+    const begun = { outTradeNo, bought, url: page.url, about, asked, order, isOwed, onward }
     awaitedNumber.value = outTradeNo
     try {
       const how = await run(payment, begun)

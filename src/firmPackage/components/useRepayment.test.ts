@@ -104,13 +104,8 @@ test.each([
   ['nothing was paid, says the user', '1', () => unknownEnd(), again, [2, 1, 1]],
   ['the balance has gone down by it', '3', () => lostAnswer(0), closed, [1, 1, 0]],
   ['the balance is the same', '3', () => lostAnswer(50.2), closed, [1, 0, 1]],
-  [
-    'it was cancelled',
-    '1',
-    () => vi.mocked(payUtil).mockRejectedValueOnce({ errMsg: 'cancel' }),
-    closed,
-    [2, 1, 0],
-  ],
+  ['it was cancelled', '1', () => cancelled(), again, [2, 1, 1]],
+  ['it was cancelled, and the money has gone', '1', () => cancelled(), paidBefore, [1, 1, 1]],
   ['it was refused', '3', () => vi.mocked(creditsPay).mockRejectedValueOnce({ code: 1 }), closed, [2, 1, 0]],
 ])('a second visit when %s', async (_, way, fail, answer, expected) => {
   vi.mocked(showModal).mockResolvedValue(answer)
@@ -120,6 +115,7 @@ test.each([
   expect(calls()).toEqual(expected)
 })
 
+const cancelled = () => vi.mocked(payUtil).mockRejectedValueOnce({ errMsg: 'cancel' })
 const unknownEnd = () => vi.mocked(payUtil).mockRejectedValueOnce({ errMsg: 'no answer', unknown: true })
 function lostAnswer(left: number) {
   vi.mocked(creditsPay).mockImplementationOnce(() => {

@@ -151,6 +151,7 @@ export function useRepayment({
     if (isWay(way, balanceWay) && before === undefined) return
     // The back key closes the sheet while the bill is looked at.
     if (!show.value) return
+    const former = openRepayment(id)
     noteBegun(id, amount, before)
     const { paymentTypeValue: payType, tradeType } = way
     const end = await payment.payWith({
@@ -167,7 +168,8 @@ export function useRepayment({
       confirm: () => void notePaid(id),
     })
     elsewhere = end === 'elsewhere'
-    if (end === 'refused' || end === 'unpaid') noteEnded(id)
+    // A wallet that says "cancelled" may have taken the money all the same, now or the last time: the user is asked.
+    if (end === 'refused' && !former) noteEnded(id)
     if (end === 'settled' || end === 'paid' || openRepayment(id)?.paid) await complete(current)
   })
 

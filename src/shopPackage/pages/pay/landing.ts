@@ -7,10 +7,12 @@ import { usePayment, type Payment } from '@/components/payment/usePayment'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { usePage } from '@/platform/pages'
+import { onShow, usePage } from '@/platform/pages'
 import {
   attempt,
   getBlindPay,
+  getInvestPayStatus,
+  inBackground,
   orderNoPayGet,
   postAllPurposePay,
   sendOnce,
@@ -103,7 +105,7 @@ const dues: Due[] = [
 export function useLanding(query: Query) {
   const named = dues.filter(({ key }) => query[key])
   let open = named
-  const { payWith } = usePayment()
+  const { payWith, endOfLast } = usePayment()
   const { url } = usePage()
   const isPay = ref(false)
   const appName = ref(query.orderId ? 'wx123' : '')
@@ -119,19 +121,39 @@ export function useLanding(query: Query) {
     }
   }
 
+  /** What the draws are paid by: the server gives the number with what the phone goes on with. */
+  let drawNumber = ''
+
   async function payOnce({ key, outTradeNo }: Due, payment: Payment) {
     if (outTradeNo) return payWith(payment)
+    const about = `${url} ${key}`
+    const earlier = await endOfLast(about)
+    if (earlier) return earlier
+    drawNumber = ''
+    const post = async () => {
+      const reply = await payment.post()
+      drawNumber = String((reply.data as { investId?: string | number } | null)?.investId ?? '')
+      return reply
+    }
     // What has no number can't be asked about: the user knows whether they have paid.
     const paying = sendOnce(
-      `${url} ${key}`,
+      about,
       async () => {
-        const end = await payWith(payment)
+        const sold = { ...payment, about, asked: 'investments' as const, newNumber: () => drawNumber, post }
+        const end = await payWith(sold)
         if (end === 'paid') return end
-        return Promise.reject(end === 'unknown' || end === 'left' ? end : { end })
+        // A wallet that says "cancelled" may take the money all the same.
+        return Promise.reject(end === 'refused' || drawNumber ? { end } : end)
       },
       'pay.unconfirmed',
     )
     return attempt(paying)
+  }
+
+  function finish(due: Due) {
+    open = open.filter((one) => one !== due)
+    isPay.value = !open.length
+    appName.value = due.paidName ?? appName.value
   }
 
   const { busy, submit: pay } = useSubmitGuard(async (isTapped: boolean) => {
@@ -151,11 +173,16 @@ export function useLanding(query: Query) {
       }
       const wasPaid = isBill && isPaid(bill!)
       if (!wasPaid && (await payOnce(due, payment)) !== 'paid') continue
-      open = open.filter((one) => one !== due)
-      isPay.value = !open.length
-      appName.value = due.paidName ?? appName.value
+      finish(due)
       showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })
     }
+  })
+
+  // Their money may come after all, of which the user is told: nothing is left to pay here.
+  onShow(async () => {
+    const number = drawNumber
+    const draws = !busy.value && number && open.find(({ key }) => key === 'relationId')
+    if (draws && (await inBackground(() => getInvestPayStatus(number)))?.data === true) finish(draws)
   })
 
   const isDue = computed(

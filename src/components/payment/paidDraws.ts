@@ -1,7 +1,9 @@
 import { ledger } from '@/app/ledger'
 import { serverTime } from '@/platform/http'
 import { getStorage, setStorage } from '@/platform/storage'
-import { isUnanswered, type BlindPrize } from '@/utils/api'
+import { inBackground, isUnanswered, type BlindPrize } from '@/utils/api'
+import { endPurchase, isDoubtful, type Payable } from './purchases'
+import { question } from './questions'
 
 /** A purchase of draws, as the page of the results is opened with it. */
 export interface Purchase {
@@ -18,6 +20,9 @@ export interface Purchase {
 }
 
 interface Kept extends Purchase {
+  /** What its payment is known by. Without it only the draw tells whether the money is there. */
+  payment?: Pick<Payable, 'outTradeNo' | 'asked'>
+  isPaid?: true
   /** When the draws were asked for without an answer, by the server's clock: they may have been made then. */
   lost?: [from: number, to: number]
 }
@@ -32,22 +37,48 @@ const patience = 24 * 60 * 60 * 1000
 
 export type Draws = (BlindPrize | null)[]
 
-export const keepPurchase = (purchase: Purchase) => void purchases.note(purchase.purchase, purchase)
+/** As long as nobody knows that it is paid, it is kept for a month. */
+export const keepPurchase = (purchase: Purchase, payment?: Kept['payment']) =>
+  void purchases.note(purchase.purchase, { ...purchase, payment }, payment && 30)
+
+export function notePaid(id: string) {
+  const kept = purchases.find(id)
+  if (kept) purchases.note(id, { ...kept, isPaid: true })
+}
 
 export const forgetPurchase = purchases.settle
+
+/** Asks whether the money is there, whatever the phone has said: its wallet may take it after a "cancelled". */
+export async function deliver(id: string) {
+  const { payment, isPaid } = purchases.find(id) ?? {}
+  if (payment && !isPaid && (await question(payment)()).data === true) notePaid(id)
+}
 
 /** Whether the user has paid for it here, or may have. */
 export const isKept = (purchase: string) => Boolean(purchases.find(purchase))
 
-/** The purchases of the goods that still have to be opened, the oldest first. */
+const keptOf = (type: string, spuId?: string) =>
+  purchases.open().filter(({ data }) => data.type === type && data.spuId === spuId)
+
+/** The purchases of the goods that still have to be opened, the oldest first. What was cancelled isn't offered. */
 export const unopened = (type: string, spuId?: string): Purchase[] =>
-  purchases
-    .open()
+  keptOf(type, spuId)
+    .filter(({ data: { payment, isPaid } }) => !payment || isPaid || isDoubtful(payment.outTradeNo))
     .map(({ data }) => {
-      const { lost: _, ...purchase } = data
+      const { lost: _, payment: __, isPaid: ___, ...purchase } = data
       return purchase
     })
-    .filter((one) => one.type === type && one.spuId === spuId)
+
+/** The same once the server has been asked about what was cancelled. */
+export async function findUnopened(type: string, spuId?: string) {
+  for (const { id } of keptOf(type, spuId)) await inBackground(() => deliver(id))
+  return unopened(type, spuId)
+}
+
+/** The number that a purchase is paid by, if it can be asked about. */
+export const numberOf = (id: string) => purchases.find(id)?.payment?.outTradeNo ?? ''
+
+export const isPaid = (id: string) => Boolean(purchases.find(id)?.isPaid)
 
 /** The last purchase that was opened stays on the phone, so that its page can be loaded again. */
 const key = 'openedDraws'
@@ -81,6 +112,7 @@ export async function drawOnce(
   const drawn = await purchases.deliver(purchase, async (kept) => {
     const drawn = (kept.lost && (await recall(...kept.lost))) ?? (await drawFor(kept, draw))
     setStorage(key, { purchase, drawn })
+    endPurchase(kept.payment?.outTradeNo)
     return drawn
   })
   // What a full store couldn't keep is known to the server.
@@ -90,5 +122,5 @@ export async function drawOnce(
 /** The server knows of no draws: either the payment is still on its way, or there was none. */
 export function noteRefused(purchase: string) {
   const kept = purchases.open().find(({ id }) => id === purchase)
-  if (kept && Date.now() - kept.at >= patience) purchases.settle(purchase)
+  if (kept && !kept.data.isPaid && Date.now() - kept.at >= patience) purchases.settle(purchase)
 }
