@@ -24,6 +24,10 @@ function chromium(): string {
   throw new Error('No Chromium found. Install one (Debian: apt-get install chromium) or name it in CHROMIUM.')
 }
 
+// Days and times in the tests are those of the shop, as in the sandbox. So are the phone's, unless a test has another
+// `timezoneId`, or PHONE_ZONE sends all of them away.
+process.env.TZ = 'Asia/Shanghai'
+
 export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
@@ -37,6 +41,7 @@ export default defineConfig({
     ...devices['Pixel 7'],
     baseURL: `http://127.0.0.1:${port}`,
     locale: 'zh-CN',
+    timezoneId: process.env.PHONE_ZONE,
     launchOptions: {
       executablePath: chromium(),
       args: [

@@ -58,6 +58,8 @@ export default defineConfig(({ command, mode }) => ({
   test: {
     include: ['src/**/*.test.ts', 'sandbox/**/*.test.ts', 'build/**/*.test.ts'],
     environment: 'happy-dom',
+    // A phone far away from the shop: what goes by its clock is wrong.
+    env: { TZ: 'America/New_York' },
     server: { deps: { inline: ['vant'] } },
     restoreMocks: true,
     // The first import of a large module graph takes its time on a busy machine.

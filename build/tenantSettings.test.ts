@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
-import { branded, doubts, wrongAddresses } from './tenantSettings'
+import { branded, doubts, wrongAddresses, wrongZone } from './tenantSettings'
 
 test('addresses that are none are found, and nothing else', () => {
   const wrong = {
@@ -64,3 +64,11 @@ test("the document bears the tenant's name and logo, and keeps its own without t
     '<link rel="icon" href="https://t.example/l.png?a=1&amp;b=2" />',
   ])
 })
+
+test.each([
+  ['', undefined],
+  ['America/New_York', undefined],
+  ['Shanghai', 'VITE_TIME_ZONE=Shanghai'],
+])('the time zone "%s" is refused if there is none: %s', (VITE_TIME_ZONE, fault) =>
+  expect(wrongZone({ VITE_TIME_ZONE })).toBe(fault),
+)

@@ -18,6 +18,15 @@ export const wrongAddresses = (settings: Record<string, unknown>) =>
       : [],
   )
 
+/** Nothing if it names a time zone, or none at all. */
+export function wrongZone({ VITE_TIME_ZONE: timeZone }: Record<string, unknown>): string | undefined {
+  try {
+    Intl.DateTimeFormat('en', { timeZone: String(timeZone || 'UTC') })
+  } catch {
+    return `VITE_TIME_ZONE=${String(timeZone)}`
+  }
+}
+
 /** What lacks on phones, where no origin serves the client, while one of these settings is empty. */
 const neededOnPhones = {
   VITE_BASE_PATH: 'no server is asked: nothing comes',
@@ -92,6 +101,8 @@ export function tenantSettings(): Plugin {
       const wrong = wrongAddresses(config.env)
       if (wrong.length)
         throw new Error(`An address begins with https:// and has no blanks:\n${wrong.join('\n')}`)
+      const zone = wrongZone(config.env)
+      if (zone) throw new Error(`A time zone is named like Asia/Shanghai: ${zone}`)
     },
     transformIndexHtml: (html) => branded(html, config.env),
     closeBundle: () =>

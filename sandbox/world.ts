@@ -1,5 +1,6 @@
 import type { Context, MiddlewareHandler } from 'hono'
 import { getCookie, setCookie } from 'hono/cookie'
+import './tenant/time.ts'
 
 /**
  * The profiles by their shop mode. `mall`: the platform's home. `shop`: a shop of the user's own. `place`: the

@@ -22,6 +22,7 @@ declare global {
     readonly VITE_BASE_PATH?: string
     readonly VITE_DAS_DOMAIN?: string
     readonly VITE_TENANT_ID?: string
+    readonly VITE_TIME_ZONE?: string
     readonly VITE_IM_APP_ID?: string
     readonly VITE_IM_SECRET_KEY?: string
     readonly VITE_IM_ADMIN_URL?: string

@@ -252,20 +252,6 @@ test('a booking that is loaded again stays with its own service and shop', async
   expect((await placing).postDataJSON()).toMatchObject({ projectId: care.id, serviceTime: '60' })
 })
 
-test.describe('on a phone in another time zone', () => {
-  test.use({ timezoneId: 'America/Los_Angeles' })
-  test('ten o’clock is the shop’s ten o’clock', async ({ page }) => {
-    await toGoods(page)
-    await chooseTime(page, '10:00')
-    await page.getByRole('button', { name: '付费预约' }).tap()
-    await expect(frame(page, confirm)).toContainText('10:00-11:00')
-    await fillContact(page)
-    await submitOf(page).tap()
-    await pay(page)
-    await expect(frame(page, success)).toContainText('10:00 ~ 11:00')
-  })
-})
-
 test('an answer that gets lost books and orders nothing twice', async ({ page }) => {
   const before = await booked(page)
   await toGoods(page)
@@ -497,13 +483,12 @@ test.describe('tickets', () => {
     await page.clock.install()
     await toGoods(page)
     const tickets = frame(page, 'appointPackage/pages/buyticket/buyticket')
-    await expect(tickets.getByRole('radio', { name: '明天' })).toBeVisible()
+    const tomorrow = tickets.getByRole('radio', { name: '明天' })
+    await expect(tomorrow).toBeVisible()
     await page.clock.runFor(5000)
     await page.getByRole('button', { name: '我已阅读协议并同意' }).tap()
-    // In the afternoon the first of today's parts is over.
-    await tickets.getByRole('radio', { name: '明天' }).tap()
+    await tomorrow.tap()
     await tickets.getByText('阅读并同意').tap()
-    await tickets.getByRole('radio', { name: '明天' }).tap()
     const buy = tickets.getByRole('button', { name: '确定约票' })
     await buy.tap()
     await expect(page.getByText('请输入您的手机号')).toBeVisible()

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
 import { challengeSets, exams, papersOfPoint, points } from '../sandbox/tenant/exams.ts'
+import { timeText } from '../sandbox/tenant/time.ts'
 import { amend, expect, frame, test } from './kit.ts'
 
 test.use({
@@ -141,9 +142,9 @@ test('an exam that ends by itself takes the answer that stands on the page', asy
   await expect(isRight).toBeVisible()
 
   // Out of time, while the user is asked something.
-  const soon = new Date(Date.now() + 6000 - new Date().getTimezoneOffset() * 60_000)
+  const soon = timeText(Date.now() + 6000)
   await amend<{ end_time: string }>(page, '**/*exam_getExamExercises', (data) => {
-    data.end_time = soon.toISOString().slice(0, 19).replace('T', ' ')
+    data.end_time = soon
   })
   await begin(page, '一分钟识茶')
   await choose(page, 'B')
@@ -151,6 +152,24 @@ test('an exam that ends by itself takes the answer that stands on the page', asy
   await expect(page.getByText('退出将会视为交卷')).toBeVisible()
   await expect(isRight).toBeVisible()
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
+})
+
+test('an exam whose time is over from the start is handed in only if the user says so', async ({ page }) => {
+  const handIns = callsOf(page, 'exam_submitExamSn')
+  await amend<{ end_time: string }>(page, '**/*exam_getExamExercises', (data) => {
+    data.end_time = timeText(Date.now() - 3_600_000)
+  })
+  await begin(page, exams[0]!.name)
+  await expect(page.getByText('这场考试的时间已经结束')).toBeVisible()
+  await button(page, '再考虑下').tap()
+  await choose(page, 'B')
+  await button(page, '确认，进入下一题').tap()
+  await expect(frame(page, exam)).toContainText('2/ 5 题')
+  expect(handIns).toEqual([])
+  await page.reload()
+  await button(page, '确认提交').tap()
+  const result = frame(page, `${pages}/examination/examinationResults/examinationResults`)
+  await expect(result).toContainText('20.00分')
 })
 
 test('pictures, recordings and videos are answers', async ({ page }) => {

@@ -1,4 +1,7 @@
-/** The local time text that the servers write. */
+// The tenant's servers stand in Shanghai, wherever this machine does: dates here go by the clocks of that place.
+process.env.TZ = 'Asia/Shanghai'
+
+/** The time as the servers write it. */
 export const timeText = (at: number) => {
   const local = new Date(at - new Date(at).getTimezoneOffset() * 60_000)
   return local.toISOString().slice(0, 19).replace('T', ' ')

@@ -43,6 +43,8 @@ export const mapSdkConfig = {
 
 /** Settings beside the two records: keys, credentials and addresses that single modules need. */
 export const settings = {
+  /** The zone of the clocks by which the tenant's servers write times. */
+  timeZone: env.VITE_TIME_ZONE || 'Asia/Shanghai',
   mapServiceUrl: address(env.VITE_MAP_SERVICE_URL, `${basePath}/map-service`),
   mapTileUrl: env.VITE_MAP_TILE_URL || `${basePath}/map-tiles/{z}/{x}/{y}.png`,
   languagePackFallbackBase: address(env.VITE_LANGUAGE_PACK_FALLBACK, basePath),

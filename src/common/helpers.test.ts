@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { backDate, dateNow, formatDate, getRealTime, monthNow } from './date'
+import { backDate, dateNow, formatDate, getRealTime, monthNow, timeOf } from './date'
 import { accAdd, accDiv, accMul, accSub, priceIn, readAmount, sumText } from './decimal'
 import { formatTime } from './filters'
 import { throttle } from './timing'
 import { validateEmail, validateMobile } from './validators'
 
-beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 2, 5, 9, 7, 3) }))
+beforeEach(() => vi.useFakeTimers({ now: timeOf('2024-03-05 09:07:03') }))
 afterEach(() => vi.useRealTimers())
 
 test.each([
@@ -68,7 +68,7 @@ test.each([
   [null, ''],
 ])('the sum %j is shown as %j', (sum, shown) => expect(sumText(sum)).toBe(shown))
 
-const now = new Date(2024, 2, 5, 9, 7, 3).getTime() / 1000
+const now = timeOf('2024-03-05 09:07:03') / 1000
 
 test.each([
   [formatDate('YYYY-mm-dd HH:MM:SS', now * 1000), '2024-03-05 09:07:03'],

@@ -1,3 +1,4 @@
+import { serverTime } from '@/platform/http'
 import { timeOf } from './date'
 
 const minute = 60_000
@@ -5,7 +6,7 @@ const hour = 60 * minute
 const day = 24 * hour
 
 /** How long ago something was written, from the servers' time text; days ago it is the month and the day. */
-export function relativeTime(time: string | null | undefined, now = Date.now()): string {
+export function relativeTime(time: string | null | undefined, now = serverTime()): string {
   if (!time) return ''
   const passed = now - timeOf(time)
   if (passed > 365 * day) return `${Math.floor(passed / (365 * day))}年前`

@@ -1,3 +1,5 @@
+import { formatDate, type DateLike } from '@/common/date'
+
 /** A month by its year and its number from 1 to 12. */
 export interface Month {
   year: number
@@ -6,16 +8,25 @@ export interface Month {
 
 const two = (value: number) => String(value).padStart(2, '0')
 
-export const monthOf = (date: Date): Month => ({ year: date.getFullYear(), month: date.getMonth() + 1 })
+/** The month of a date, or of today. */
+export function monthOf(date: DateLike = Date.now()): Month {
+  const [year, month] = formatDate('Y-m', date).split('-').map(Number)
+  return { year: year!, month: month! }
+}
 
-export const daysOf = ({ year, month }: Month) => new Date(year, month, 0).getDate()
+/** The number of today in its month. */
+export const dayNow = () => Number(formatDate('d', Date.now()))
+
+export const daysOf = ({ year, month }: Month) => new Date(Date.UTC(year, month, 0)).getUTCDate()
 
 /** Columns before the 1st in weeks that begin on Sunday, or on the weekday given (1 for Monday). */
 export const leadOf = ({ year, month }: Month, firstDay = 0) =>
-  (new Date(year, month - 1, 1).getDay() + 7 - firstDay) % 7
+  (new Date(Date.UTC(year, month - 1)).getUTCDay() + 7 - firstDay) % 7
 
-export const stepMonth = ({ year, month }: Month, steps: number): Month =>
-  monthOf(new Date(year, month - 1 + steps, 1))
+export function stepMonth({ year, month }: Month, steps: number): Month {
+  const all = year * 12 + month - 1 + steps
+  return { year: Math.floor(all / 12), month: (all % 12) + 1 }
+}
 
 export const dateText = ({ year, month }: Month, day: number) => `${year}-${two(month)}-${two(day)}`
 

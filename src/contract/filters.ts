@@ -1,4 +1,4 @@
-import { formatDate, getRealTime } from '@/common/date'
+import { formatDate, getRealTime, weekdayOf } from '@/common/date'
 import { formatTime } from '@/common/filters'
 
 type Seconds = number | string | null | undefined
@@ -35,7 +35,7 @@ export function backWeek(
   day: number | string,
   _slash = false,
 ) {
-  const weekday = new Date(Number(year), Number(month) - 1, Number(day)).getDay()
+  const weekday = weekdayOf(`${year}-${month}-${day}`)
   return Number.isNaN(weekday) ? '' : `周${'日一二三四五六'[weekday]}`
 }
 

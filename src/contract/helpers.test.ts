@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { timeOf } from '@/common/date'
 import { open } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
 import { getTypeName } from './agentNames'
@@ -7,10 +8,10 @@ import { time } from './filters'
 import { shopColourHelpers } from './shopColour'
 import { Debounce } from './timing'
 
-beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 2, 5, 9, 7, 3) }))
+beforeEach(() => vi.useFakeTimers({ now: timeOf('2024-03-05 09:07:03') }))
 afterEach(() => vi.useRealTimers())
 
-const now = new Date(2024, 2, 5, 9, 7, 3).getTime() / 1000
+const now = timeOf('2024-03-05 09:07:03') / 1000
 
 test.each<[result: unknown, expected: unknown]>([
   [deal(3), 0],

@@ -1,8 +1,9 @@
 import { describe, expect, it } from 'vitest'
+import { timeOf } from '@/common/date'
 import { dayPlansOf, idsOf, runInDay, runInPlan, shopTime, type DayPlan } from './slots'
 
 const date = '2027-03-01'
-const at = (clock: string) => new Date(`${date}T${clock}:00`).getTime()
+const at = (clock: string) => timeOf(`${date} ${clock}`)
 const now = at('09:00')
 
 interface Changes {

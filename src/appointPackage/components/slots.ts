@@ -1,3 +1,4 @@
+import { timeOf } from '@/common/date'
 import { serverTime } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { isObject } from '@/utils/isObject'
@@ -45,12 +46,6 @@ type Fields = Record<string, unknown>
 const text = (value: unknown) => (value === undefined || value === null ? '' : String(value))
 const fieldsOf = (value: unknown): Fields => (isObject(value) ? (value as Fields) : {})
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : [])
-
-/** A clock time on a day, as the phone's time. */
-function instant(date: string, clock: string): number {
-  const [year, month, day, hour, minute] = `${date} ${clock}`.match(/\d+/g)?.map(Number) ?? []
-  return new Date(year!, month! - 1, day, hour, minute).getTime() / 1000
-}
 
 const minutesOf = (clock: string) => {
   const [hours = NaN, minutes = NaN] = clock.split(':').map(Number)
@@ -101,7 +96,7 @@ function slotOf(date: string, raw: unknown): Slot {
   const { startTime, endTime } = fieldsOf(frame)
   const from = text(startTime ?? (isObject(frame) ? '' : frame))
   const to = text(endTime)
-  const start = Number(slot.timeFrameStr ?? slot.time_frame_str) || instant(date, from)
+  const start = Number(slot.timeFrameStr ?? slot.time_frame_str) || timeOf(`${date} ${from}`) / 1000
   const capacity = Number(slot.appointNum ?? slot.appoint_num ?? 0)
   const left = slot.leave_appoint_num ?? slot.leaveAppointNum
   return {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import { birthdayFault, dayOf, dayText, dueDate, dueDateFault, fertileDays } from './days'
 
-const now = new Date(2025, 2, 10, 15, 30)
+const now = timeOf('2025-03-10 15:30')
 
 test.each([
   ['2025/3/10', '预产期应大于当前时间'],

@@ -1,16 +1,13 @@
-import { formatDate, timeOf } from '@/common/date'
+import { formatDate, midnight, type DateLike } from '@/common/date'
 
 /** Days from the first one of the last period to the birth. */
 export const pregnancyDays = 280
 
-/** Local midnight of a day, or of one so many days from it; an invalid date for no day. */
-export function dayOf(date: string | Date, shift = 0): Date {
-  const day = new Date(typeof date === 'string' ? timeOf(date) : date)
-  return new Date(day.getFullYear(), day.getMonth(), day.getDate() + shift)
-}
+/** The midnight at which a day begins, or one so many days from it; NaN for no day. */
+export const dayOf = (date: DateLike, shift = 0) => midnight(date, shift)
 
 /** As the archives write a day: "2025/01/08". */
-export const dayText = (day: Date) => formatDate('YYYY/mm/dd', day)
+export const dayText = (day: DateLike) => formatDate('YYYY/mm/dd', day)
 
 export const dueDate = (lastPeriod: string) => dayText(dayOf(lastPeriod, pregnancyDays))
 
@@ -21,18 +18,17 @@ export function fertileDays(lastPeriod: string, cycle: number) {
 }
 
 /** What is wrong with the day on which a child is expected; nothing if it can be. */
-export function dueDateFault(date: string, now = new Date()): string | undefined {
+export function dueDateFault(date: string, now = Date.now()): string | undefined {
   const due = dayOf(date)
   if (due < now) return '预产期应大于当前时间'
   if (due > dayOf(now, pregnancyDays)) return '预产期应在当前时间40周内'
 }
 
 /** What is wrong with a child's birthday. Archives are kept for three years. */
-export function birthdayFault(date: string, now = new Date()): string | undefined {
+export function birthdayFault(date: string, now = Date.now()): string | undefined {
   const birth = dayOf(date)
-  const oldest = new Date(now)
-  oldest.setFullYear(now.getFullYear() - 3)
-  if (birth < oldest) return '孩子档案不可超过3年'
+  const oldest = `${Number(formatDate('Y', now)) - 3}${formatDate('/mm/dd', now)}`
+  if (dayText(birth) <= oldest) return '孩子档案不可超过3年'
   if (birth > now) return '孩子生日不可大于当前时间'
 }
 

@@ -1,3 +1,4 @@
+import { formatDate, today } from '@/common/date'
 import type { Figure } from '@/utils/api/course'
 
 /** The fields of a form about a person. */
@@ -23,11 +24,9 @@ export interface PersonLine {
 }
 
 /** Whole years up to today; 0 without a birthday. */
-export function ageOf(birthday: string | null | undefined, today = new Date()): number {
-  const [year, month, day] = (birthday ?? '').split(/\D/).map(Number)
-  if (!year || !month || !day) return 0
-  const toCome = today.getMonth() + 1 < month || (today.getMonth() + 1 === month && today.getDate() < day)
-  return today.getFullYear() - year - Number(toCome)
+export function ageOf(birthday: string | null | undefined, day = today()): number {
+  const born = formatDate('YYYYmmdd', birthday ?? '')
+  return born ? Math.floor((Number(formatDate('YYYYmmdd', day)) - Number(born)) / 10_000) : 0
 }
 
 export const isMale = ({ sex }: { sex?: Figure }) => Number(sex) === 1

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import type { RemarkField } from '@/utils/api'
 import { dayColumn, firstMissing, freshAnswers } from './remark'
 
@@ -61,7 +62,7 @@ test('a voice is demanded only by forms that take one', () => {
 })
 
 test('the days run from tomorrow and carry their own year', () => {
-  const days = dayColumn(new Date(2026, 11, 28, 15).getTime(), ['日', '一', '二', '三', '四', '五', '六'])
+  const days = dayColumn(timeOf('2026-12-28 15:00'), ['日', '一', '二', '三', '四', '五', '六'])
   expect([days.length, days[0], days[3], days[6]]).toEqual([
     7,
     '2026-12-29(二)',

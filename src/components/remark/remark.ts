@@ -1,3 +1,4 @@
+import { formatDate, midnight, weekdayOf } from '@/common/date'
 import { listOf, type RemarkAnswer, type RemarkChoice, type RemarkField, type RemarkPick } from '@/utils/api'
 
 /** How a date field is asked: a day with an hour, a day, or the first and last day of a span. */
@@ -83,12 +84,9 @@ export const firstMissing = (fields: RemarkField[], answers: RemarkAnswer[], wit
 /** The hours that can be wished for. */
 export const slots = [6, 7, 8, 9, 10, 11, 14, 15, 16, 17].map((hour) => `${hour}:00-${hour + 1}:00`)
 
-const two = (number: number) => String(number).padStart(2, '0')
-const dateText = (date: Date) => `${date.getFullYear()}-${two(date.getMonth() + 1)}-${two(date.getDate())}`
-
 /** The seven days from tomorrow, each with the name of its weekday; the names begin with Sunday. */
 export const dayColumn = (now: number, weekdays: string[]) =>
   Array.from({ length: 7 }, (_, index) => {
-    const day = new Date(now + (index + 1) * 86_400_000)
-    return `${dateText(day)}(${weekdays[day.getDay()]})`
+    const day = midnight(now, index + 1)
+    return `${formatDate('YYYY-mm-dd', day)}(${weekdays[weekdayOf(day)]})`
   })

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { loadMessages } from '@/app/translator'
+import { timeOf } from '@/common/date'
 import { canCancel, canChange, canRemind, isPaid, leftToPay, stepOf, steps, stepText } from './orderSteps'
 
 beforeAll(() => loadMessages())
@@ -58,7 +59,7 @@ test.each<[status: Code, deliveryStatus: Code, can: string]>([
 
 test('an order waits five minutes for its payment', () => {
   const createTime = '2026-03-05 12:00:00'
-  const after = (seconds: number) => leftToPay({ createTime }, new Date(2026, 2, 5, 12, 0, seconds).getTime())
+  const after = (seconds: number) => leftToPay({ createTime }, timeOf('2026-03-05 12:00') + seconds * 1000)
   expect([after(0), after(61), after(300), after(900)]).toEqual([300_000, 239_000, 0, 0])
   expect(leftToPay({ createTime: null })).toBe(0)
 })

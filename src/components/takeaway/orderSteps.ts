@@ -1,6 +1,7 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { timeOf } from '@/common/date'
+import { serverTime } from '@/platform/http'
 import type { TakeawayOrder } from '@/utils/api'
 
 // What the two status codes of a takeaway order mean.
@@ -77,5 +78,5 @@ export const isReviewed = ({ appraisesStatus }: Pick<TakeawayOrder, 'appraisesSt
 const timeToPay = 5 * 60_000
 
 /** Milliseconds left to pay an order. */
-export const leftToPay = ({ createTime }: Pick<TakeawayOrder, 'createTime'>, now = Date.now()) =>
+export const leftToPay = ({ createTime }: Pick<TakeawayOrder, 'createTime'>, now = serverTime()) =>
   Math.max(0, timeOf(createTime ?? '') + timeToPay - now) || 0

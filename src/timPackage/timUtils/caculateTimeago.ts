@@ -1,10 +1,10 @@
 import { t } from '@/app/translator'
-import { formatDate } from '@/common/date'
+import { formatHere, timeOf } from '@/common/date'
 
 const minute = 60_000
 const hour = 60 * minute
 
-const dayOf = (time: number) => formatDate('YYYY-mm-dd', time)
+const dayOf = (time: number) => formatHere('YYYY-mm-dd', time)
 
 /** How long ago a moment was, as short as a list has room for. */
 export function caculateTimeago(time: number, now = Date.now()): string {
@@ -14,8 +14,6 @@ export function caculateTimeago(time: number, now = Date.now()): string {
   const day = dayOf(time)
   const today = dayOf(now)
   if (day === today) return t('contacts.hoursAgo', { num: Math.floor(passed / hour) })
-  const yesterday = new Date(now)
-  yesterday.setDate(yesterday.getDate() - 1)
-  if (day === dayOf(yesterday.getTime())) return t('contacts.yesterday')
+  if (Math.round((timeOf(today) - timeOf(day)) / (24 * hour)) === 1) return t('contacts.yesterday')
   return day.slice(0, 4) === today.slice(0, 4) ? day.slice(5) : day
 }

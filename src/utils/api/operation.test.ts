@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { appConfig, settings } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { setSession, setUser } from '@/app/session'
+import { timeOf } from '@/common/date'
 import { leaveEndedSession } from '@/common/util/legacy'
 import { hideToast, modals, open } from '@/platform/dialogs'
 import { backLoginPage } from '../loginGuard'
@@ -17,7 +18,7 @@ vi.mock('../loginGuard', () => ({ backLoginPage: vi.fn(() => Promise.resolve(tru
 const phpKey = '0123456789abcdef0123456789abcdef'
 const workKey = 'fedcba9876543210fedcba9876543210'
 const { basePath, tenantId } = appConfig
-const now = new Date(2024, 0, 5, 9, 3, 7)
+const now = timeOf('2024-01-05 09:03:07')
 const time = '2024-01-05 09:03:07'
 
 let server: ReturnType<typeof fakeServer>
@@ -87,7 +88,7 @@ test.each<[RoadName, string, string | undefined]>([
   [
     'community',
     '/php/router/rest',
-    legacy(`size10emptymethodx.y${tenant}user_id7user_tokensecret-sessiontimestamp${now.getTime()}`),
+    legacy(`size10emptymethodx.y${tenant}user_id7user_tokensecret-sessiontimestamp${now}`),
   ],
 ])('%s behaves like every call', async (road, path, sign) => {
   const asked = Object.freeze({ size: 10, empty: '', none: null, gone: undefined })

@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest'
+import { timeOf } from '@/common/date'
 import { dayPlansOf } from '../slots'
 import { arrange } from './arrangement'
 import { lessonRun, stateOf } from './lessons'
 
 const date = '2027-03-01'
-const at = (clock: string) => new Date(`${date}T${clock}:00`).getTime()
+const at = (clock: string) => timeOf(`${date} ${clock}`)
 const now = at('08:31')
 const clockOf = (minutes: number) =>
   `${String(Math.floor(minutes / 60)).padStart(2, '0')}:${String(minutes % 60).padStart(2, '0')}`

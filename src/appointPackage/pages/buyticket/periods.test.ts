@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
+import { timeOf } from '@/common/date'
 import { dayPlansOf } from '../../components/slots'
 import { periodsOf } from './periods'
 
 const date = '2027-03-01'
-const at = (clock: string) => new Date(`${date}T${clock}:00`).getTime()
+const at = (clock: string) => timeOf(`${date} ${clock}`)
 const slot = (clock: string, time_type: number, sold: number | string, offered: number | string = 10) => ({
   id: clock,
   time_frame: clock,

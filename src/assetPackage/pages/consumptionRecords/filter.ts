@@ -1,4 +1,5 @@
-import { formatDate } from '@/common/date'
+import { formatDate, today } from '@/common/date'
+import { dateText, dayNow, monthOf, stepMonth } from '@/components/calendarMonth'
 
 /** What the records are narrowed to; empty fields aren't asked for. */
 export interface RecordFilter {
@@ -14,13 +15,10 @@ export interface RecordFilter {
 export const noDates = { startDate: '', endDate: '', timeStatus: '' } as const
 export const noFilter: RecordFilter = { ...noDates, priceDown: '', priceUp: '', selectedOptions: [] }
 
-export const dayText = (date: Date) => formatDate('YYYY-mm-dd', date)
-
 /** From the same day of an earlier month until today. A day that month lacks runs on into the next one. */
 export function lastMonths(months: '1' | '2'): Pick<RecordFilter, 'startDate' | 'endDate' | 'timeStatus'> {
-  const today = new Date()
-  const start = new Date(today.getFullYear(), today.getMonth() - Number(months), today.getDate())
-  return { startDate: dayText(start), endDate: dayText(today), timeStatus: months }
+  const start = dateText(stepMonth(monthOf(), -months), dayNow())
+  return { startDate: formatDate('YYYY-mm-dd', start), endDate: today(), timeStatus: months }
 }
 
 export const askedOf = ({ priceDown, priceUp, startDate, endDate, selectedOptions }: RecordFilter) => ({

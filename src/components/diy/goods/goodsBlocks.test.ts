@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, expect, test } from 'vitest'
 import { loadMessages } from '@/app/translator'
 import { setStoreValue } from '@/app/store'
+import { timeOf } from '@/common/date'
 import { clockOf } from '@/components/countDownParts'
 import { setStorage } from '@/platform/storage'
 import type { DiyGoodsRecord } from '@/utils/api'
@@ -84,7 +85,7 @@ test.each([
   ['2026-12-28 04:00:00', '101:00:00'],
 ])('at %s the hall from 9 to 10 shows %s', (now, clock) => {
   const hall = { id: '1', beginTime: '2027-01-01 09:00:00', endTime: '2027-01-01 10:00:00' }
-  expect(clockOf(hallTime(hall, new Date(now.replaceAll('-', '/')).getTime())).join(':')).toBe(clock)
+  expect(clockOf(hallTime(hall, timeOf(now))).join(':')).toBe(clock)
 })
 
 test('a sold share is a whole percentage', () => {

@@ -1,8 +1,9 @@
 import { timeOf } from '@/common/date'
+import { serverTime } from '@/platform/http'
 import type { MarketGoods, MarketHall } from '@/utils/api'
 
 /** Milliseconds until a hall ends, or until it begins; 0 when it is over. */
-export function hallTime({ beginTime, endTime }: MarketHall, now = Date.now()) {
+export function hallTime({ beginTime, endTime }: MarketHall, now = serverTime()) {
   const [begin, end] = [timeOf(beginTime), timeOf(endTime)]
   if (now < begin) return begin - now
   return now < end ? end - now : 0

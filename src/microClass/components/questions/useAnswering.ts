@@ -25,7 +25,7 @@ export function useAnswering({ exam_id, id }: OpenedAttempt, type = '') {
   /** The place of the question among those of this visit, from 1, and how many there are. */
   const place = ref(1)
   const count = ref(0)
-  /** Local time, empty without a limit. */
+  /** Empty without a limit. */
   const endTime = ref('')
 
   const given = ref<Given>(nothingGiven())

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import { daysOf } from './search'
 
-const now = new Date(2027, 2, 5, 13).getTime()
+const now = timeOf('2027-03-05 13:00')
 
 test.each([
   [undefined, '', ''],

@@ -1,5 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
 import { loadMessages } from '@/app/translator'
+import { timeOf } from '@/common/date'
 import type { TakeawayOrder } from '@/utils/api'
 import { deliveryRows, filterUserName, orderRows, setMiaoTime } from './rows'
 
@@ -31,7 +32,7 @@ test('the receiver is shown without their full name and number', () => {
 })
 
 test('a time of today has no day', () => {
-  const noon = new Date(2026, 4, 6, 12, 5).getTime()
+  const noon = timeOf('2026-05-06 12:05')
   expect(setMiaoTime(noon / 1000, noon)).toBe('12:05')
   expect(setMiaoTime(noon / 1000 + 86_400, noon)).toBe('05-07 12:05')
   expect(setMiaoTime(null, noon)).toBe('')
@@ -40,7 +41,7 @@ test('a time of today has no day', () => {
 test('a meal that was ordered ahead says for when', () => {
   const wanted = (userAssignTime: number) =>
     valueOf(deliveryRows(order({ createTime: '2026-05-06 12:00:00', userAssignTime })), '期望时间')
-  const ordered = new Date(2026, 4, 6, 12).getTime() / 1000
+  const ordered = timeOf('2026-05-06 12:00') / 1000
   expect(wanted(ordered + 45 * 60)).toBe('立即配送')
   expect(wanted(ordered + 86_400)).toBe('05-07 12:00')
 })

@@ -1,4 +1,4 @@
-import { timeOf } from '@/common/date'
+import { hourOf } from '@/common/date'
 import { listOf, type MarketGoods, type MarketHall } from '@/utils/api'
 
 /** A tab of the seckill zone. `state`: 1 not begun, 2 running, 3 over. */
@@ -19,7 +19,7 @@ export function hallTabs(halls: MarketHall[]): HallTab[] {
   if (!halls.length) return []
   const own = halls.flatMap(({ id, state, beginTime, marketHall }) => {
     if (!marketHall) return []
-    const bgTime = new Date(timeOf(beginTime)).getHours()
+    const bgTime = hourOf(beginTime)
     const label = `${String(marketHall.hallTime ?? bgTime).padStart(2, '0')}:00`
     return { id, label, state: Number(state), bgTime }
   })

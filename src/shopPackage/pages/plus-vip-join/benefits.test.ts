@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import type { GivenCoupon, VipBenefit } from '@/utils/api'
 import {
   extraType,
@@ -99,6 +100,6 @@ test('coupons in words', () => {
 
 test('days since the end', () => {
   const end = '2027-03-01 12:00:00'
-  expect(getTimeFormat(end, new Date(2027, 2, 3, 0, 0, 0).getTime())).toBe(2)
+  expect(getTimeFormat(end, timeOf('2027-03-03 00:00'))).toBe(2)
   expect(getTimeFormat('')).toBeUndefined()
 })

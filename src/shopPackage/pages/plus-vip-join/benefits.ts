@@ -1,6 +1,7 @@
 import { timeOf } from '@/common/date'
 import { accAdd } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
+import { serverTime } from '@/platform/http'
 import { listOf, type GivenCoupon, type VipBenefit, type VipRecord } from '@/utils/api'
 
 /** What a membership gives, as its page tells it. */
@@ -97,5 +98,5 @@ export const extraType = (coupon: GivenCoupon) =>
       : (coupon.name ?? '')
 
 /** Days since a membership ended, begun ones whole; nothing without an end. */
-export const getTimeFormat = (endTime: string | null | undefined, now = Date.now()) =>
+export const getTimeFormat = (endTime: string | null | undefined, now = serverTime()) =>
   endTime ? Math.ceil((now - timeOf(endTime)) / 86_400_000) : undefined

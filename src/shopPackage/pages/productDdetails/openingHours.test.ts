@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import { isOpen } from './openingHours'
 
 const day = '09:00-14:00,17:00-21:00'
@@ -17,11 +18,11 @@ test.each([
   [night, '02:30', true],
   [night, '02:31', false],
 ])('within %s at %s: %s', (takeOutTime, time, open) => {
-  expect(isOpen({ bookTime: takeOutTime, takeOutTime }, new Date(`2026-03-05T${time}:00`))).toBe(open)
+  expect(isOpen({ bookTime: takeOutTime, takeOutTime }, timeOf(`2026-03-05 ${time}`))).toBe(open)
 })
 
 test('a shop that names no hours is open', () => {
-  const at = new Date('2026-03-05T03:00:00')
+  const at = timeOf('2026-03-05 03:00:00')
   expect(isOpen({ takeOutTime: day }, at)).toBe(true)
   expect(isOpen({ bookTime: day, takeOutTime: '' }, at)).toBe(true)
   expect(isOpen(undefined, at)).toBe(true)

@@ -1,3 +1,4 @@
+import { formatDate } from '@/common/date'
 import type { TakeOutSettings } from '@/utils/api'
 
 const minutes = (time: string | undefined) => {
@@ -6,10 +7,10 @@ const minutes = (time: string | undefined) => {
 }
 
 /** Whether a shop delivers at this time of day. One that names no hours always does. */
-export function isOpen(settings: TakeOutSettings | null | undefined, now: Date): boolean {
+export function isOpen(settings: TakeOutSettings | null | undefined, now: number): boolean {
   const { bookTime, takeOutTime } = settings ?? {}
   if (!bookTime || !takeOutTime) return true
-  const time = now.getHours() * 60 + now.getMinutes()
+  const time = minutes(formatDate('HH:MM', now))
   return takeOutTime.split(',').some((range) => {
     const [start, end] = range.split('-').map(minutes) as [number, number]
     // A range may pass midnight.

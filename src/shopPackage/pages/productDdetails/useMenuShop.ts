@@ -27,7 +27,7 @@ export function useMenuShop(shopId: string) {
   const minPrice = ref(0)
 
   const clock = useClock()
-  const isInTime = computed(() => isOpen(shop.value?.takeOutSetVo, new Date(serverTime(clock.value))))
+  const isInTime = computed(() => isOpen(shop.value?.takeOutSetVo, serverTime(clock.value)))
   const isOffLine = computed(() => String(shop.value?.baseSetVo?.status ?? '') === '0')
 
   async function getShopInfo() {

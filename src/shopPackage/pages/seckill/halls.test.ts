@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import { firstHall, hallState, hourLeft } from './halls'
 
-const at = (hour: number, minute = 0) => new Date(2027, 0, 1, hour, minute).getTime()
+const at = (hour: number, minute = 0) => timeOf(`2027-01-01 ${hour}:${minute}`)
 const halls = [8, 9, 12].map((hallTime) => ({ id: String(hallTime), hallTime }))
 
 test.each([

@@ -1,13 +1,13 @@
 import { beforeAll, expect, test } from 'vitest'
 import { loadMessages } from '@/app/translator'
-import { dateFormat } from '@/common/date'
+import { formatDate, timeOf } from '@/common/date'
 import type { TakeOutSettings } from '@/utils/api'
 import { atOnce, deliveryDays } from './deliveryTimes'
 
 beforeAll(() => loadMessages())
 
 /** Thursday. */
-const now = new Date(2026, 2, 5, 16, 40).getTime()
+const now = timeOf('2026-03-05 16:40')
 const soon = now + 50 * 60_000
 const shop: TakeOutSettings = { bookMaxDay: 3, weeks: ['6'], bookInterval: '2', bookTime: '10:00—20:30' }
 
@@ -17,9 +17,7 @@ const offered = (more: TakeOutSettings) =>
       text,
       ...(disabled
         ? []
-        : children.map(({ value }) =>
-            value === atOnce ? value : dateFormat('dd HH:MM', new Date(Number(value))),
-          )),
+        : children.map(({ value }) => (value === atOnce ? value : formatDate('dd HH:MM', Number(value))))),
     ].join(),
   )
 

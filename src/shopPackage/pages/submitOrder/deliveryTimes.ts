@@ -1,5 +1,5 @@
 import { t } from '@/app/translator'
-import { dateFormat } from '@/common/date'
+import { formatDate, midnight, weekdayOf } from '@/common/date'
 import { listOf, type TakeOutSettings } from '@/utils/api'
 
 /** The choice for what the shop brings as soon as it can. */
@@ -34,31 +34,27 @@ function slots({ bookTime, bookInterval }: TakeOutSettings): number[] {
   })
 }
 
-const weekday = (day: Date) => t('takeaway.weekdays').split(',')[day.getDay()]!
-
 /**
  * The days on which a shop takes orders, each with its times later than `earliest`, when food that is ordered now would
  * be there.
  */
 export function deliveryDays(settings: TakeOutSettings, now: number, earliest: number): DeliveryDay[] {
-  const today = new Date(now)
   const times = slots(settings)
   const open = listOf(settings.weeks).map(Number)
   return Array.from({ length: Math.max(1, Number(settings.bookMaxDay) || 1) }, (_, ahead) => {
-    const at = (minutes: number) =>
-      new Date(today.getFullYear(), today.getMonth(), today.getDate() + ahead, 0, minutes)
-    const day = at(0)
-    const isOpen = !ahead || open.includes(day.getDay() || 7)
+    const day = midnight(now, ahead)
+    const weekday = weekdayOf(day)
+    const isOpen = !ahead || open.includes(weekday || 7)
     const children = isOpen
       ? times
-          .map(at)
-          .filter((time) => time.getTime() > earliest)
-          .map((time) => ({ text: dateFormat('HH:MM', time), value: String(time.getTime()) }))
+          .map((minutes) => midnight(now, ahead, minutes))
+          .filter((time) => time > earliest)
+          .map((time) => ({ text: formatDate('HH:MM', time), value: String(time) }))
       : []
     if (!ahead) children.unshift({ text: t('takeaway.atOnce'), value: atOnce })
-    const name = t('takeaway.days').split(',')[ahead] ?? dateFormat('mm-dd', day)
+    const name = t('takeaway.days').split(',')[ahead] ?? formatDate('mm-dd', day)
     return {
-      text: `${name} ${weekday(day)}`,
+      text: `${name} ${t('takeaway.weekdays').split(',')[weekday]}`,
       value: String(ahead),
       disabled: !children.length,
       // A wheel without a choice would break the picker.

@@ -1,7 +1,8 @@
+import { monthOf } from '@/components/calendarMonth'
 import type { HealthFile } from '@/utils/api'
 
 /** A difference of years: whoever has their birthday still ahead counts as a year older. Nothing without a birthday. */
 export function ageOf({ birthday }: Pick<HealthFile, 'birthday'>): number | undefined {
   const year = Number.parseInt(birthday ?? '')
-  return year ? new Date().getFullYear() - year : undefined
+  return year ? monthOf().year - year : undefined
 }

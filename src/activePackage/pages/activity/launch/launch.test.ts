@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { timeOf } from '@/common/date'
 import { emptyForm, launchRequest, missingOf, type LaunchForm } from './launch'
 
 const part = (label: string, value: string) => ({ label, value })
@@ -27,7 +28,7 @@ test.each<[Partial<LaunchForm>, string]>([
   [{ releaseType: 3 }, '请选择指定发布时间'],
 ])('%o lacks "%s"', (changes, missing) => expect(missingOf(filled(changes))).toBe(missing))
 
-const now = new Date(2027, 0, 2, 3, 4, 5).getTime()
+const now = timeOf('2027-01-02 03:04:05')
 test.each<[Partial<LaunchForm>, object]>([
   [
     {},
