@@ -1,6 +1,7 @@
 import { execFileSync } from 'node:child_process'
 import { once } from 'node:events'
 import { createServer, type AddressInfo } from 'node:net'
+import { fileURLToPath } from 'node:url'
 import { defineConfig, devices } from '@playwright/test'
 
 async function freePort() {
@@ -32,7 +33,8 @@ export default defineConfig({
   testDir: 'tests',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  workers: process.env.CI ? 6 : 4,
+  // As many as there are processors.
+  workers: '100%',
   // What a busy machine needs; tests that pass never wait for it.
   timeout: 60_000,
   expect: { timeout: 15_000 },
@@ -43,7 +45,8 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId: process.env.PHONE_ZONE,
     launchOptions: {
-      executablePath: chromium(),
+      executablePath: fileURLToPath(new URL('tests/browser.sh', import.meta.url)),
+      env: { ...process.env, CHROMIUM: chromium() },
       args: [
         '--disable-quic',
         '--no-first-run',
@@ -52,7 +55,8 @@ export default defineConfig({
         '--disable-sync',
       ],
     },
-    trace: 'retain-on-failure',
+    // Recording takes a fifth of the time.
+    trace: 'on-first-retry',
   },
   webServer: {
     command: `npx vite preview --mode test --port ${port} --strictPort --bypass-lock`,

@@ -135,6 +135,7 @@ test('nobody refuses or cancels what their money is on its way to', async ({ pag
   await expect(unconfirmed).toBeVisible()
 
   await openList(page)
+  await expect(card(page, '0004')).toBeVisible()
   await page.reload()
   await card(page, '0004').getByRole('button', { name: '选择雇佣' }).tap()
   await tap(page, '选择TA')
@@ -146,6 +147,7 @@ test('nobody refuses or cancels what their money is on its way to', async ({ pag
     records.filter(({ orderNo }) => orderNo.endsWith('0004')).forEach((order) => (order.status = '36')),
   )
   await openList(page)
+  await expect(card(page, '0004')).toBeVisible()
   await page.reload()
   await card(page, '0004').getByRole('button', { name: '取消工单' }).tap()
   await tap(page, '确认')

@@ -4,6 +4,7 @@ import {
   type BrowserContext,
   type Locator,
   type Page,
+  type Request,
   type Route,
 } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
@@ -26,6 +27,40 @@ export async function placeOf(thing: Locator) {
     expect(place).toEqual(before)
   }).toPass({ intervals: [200] })
   return place
+}
+
+/**
+ * Gives a function that waits until the page has all that it wants: no request is on its way, and the page, once it has
+ * nothing left to do, has sent no other.
+ */
+export function watchRequests(page: Page) {
+  const open = new Set<Request>()
+  let sent = 0
+  let ended = () => {}
+  page.on('request', (request) => {
+    // Such a stream stays open as long as its page.
+    if (request.resourceType() === 'eventsource') return
+    sent++
+    open.add(request)
+  })
+  const end = (request: Request) => {
+    open.delete(request)
+    ended()
+  }
+  page.on('requestfinished', end)
+  page.on('requestfailed', end)
+  return async () => {
+    for (let before = -1; before !== sent;) {
+      before = sent
+      while (open.size) await new Promise<void>((resolve) => (ended = resolve))
+      await page.evaluate(
+        () =>
+          new Promise<void>((idle) =>
+            requestIdleCallback(() => requestAnimationFrame(() => requestIdleCallback(() => idle()))),
+          ),
+      )
+    }
+  }
 }
 
 /** Orders a mug, opens the cashier for it and gives its price. */
@@ -108,17 +143,20 @@ const demoUser = newUser('13800138000')
 
 /** Gives the list that fills with what must not happen on the page. */
 async function prepare(page: Page, user: { session: string; record: object } | undefined, firstRun = false) {
+  const run = String(sessions++)
   await page.addInitScript(
-    ({ user, firstRun }) => {
+    ({ user, firstRun, run }) => {
       // Web pages in frames are none of the client's.
-      if (window !== top || sessionStorage.getItem('test-prepared')) return
-      sessionStorage.setItem('test-prepared', '1')
+      if (window !== top || sessionStorage.getItem('test-prepared') === run) return
+      // A tab may have served another test.
+      sessionStorage.clear()
+      sessionStorage.setItem('test-prepared', run)
       if (!firstRun) localStorage.setItem('noShowGuide', 'true')
       if (!user) return
       localStorage.setItem('third_session', JSON.stringify(user.session))
       localStorage.setItem('user_info', JSON.stringify(user.record))
     },
-    { user, firstRun },
+    { user, firstRun, run },
   )
   await page.addInitScript(() =>
     document.addEventListener('securitypolicyviolation', ({ effectiveDirective, blockedURI, sourceFile }) => {

@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs'
 import { resolve } from 'node:path'
 import type { Locator, Page } from '@playwright/test'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, test, watchRequests } from './kit.ts'
 import { pages } from './pages.ts'
 
 /** The first segments of all message keys: such a word with a dot and a name behind it is a text that's missing. */
@@ -26,11 +26,18 @@ async function expectWords(content: Locator) {
   await expect(content.locator('.page-failure')).toHaveCount(0)
 }
 
+// A tab of its own for each page would take longer than the page.
+test.use({ reuseContext: true })
+
 async function open(page: Page, route: string, query: string) {
+  const settled = watchRequests(page)
+  await page.clock.install()
   await page.goto(`/#/${route}${query && `?${query}`}`)
   await expect(page.locator('[data-route]')).not.toHaveCount(0)
-  await page.waitForLoadState('networkidle')
-  await page.waitForTimeout(300)
+  await settled()
+  // What the page puts off for a moment belongs to it too.
+  await page.clock.runFor(800)
+  await settled()
 }
 
 for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
