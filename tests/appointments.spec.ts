@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, openAnew, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -217,8 +217,7 @@ test('a time that is paid isn’t booked again by whoever turns back', async ({ 
 
   // Nor from the confirmation, opened once more.
   const before = await booked(page)
-  await page.goto(address)
-  await page.reload()
+  await openAnew(page, address)
   await fillContact(page)
   await submitOf(page).tap()
   const question = page.getByRole('alertdialog')

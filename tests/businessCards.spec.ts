@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, openAnew, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -58,7 +58,6 @@ test('who has no card yet applies for one, once; others see an empty one', async
   await expect(own.getByText('花艺师')).toBeVisible()
   await expect(own.getByText('chen@example.com')).toBeVisible()
 
-  await page.goto(`/#/${detail}?card_id=1&user_id=2`)
-  await page.reload()
+  await openAnew(page, `/#/${detail}?card_id=1&user_id=2`)
   await expect(frame(page, detail).getByText('暂无数据')).toBeVisible()
 })

@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, openAnew, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -135,8 +135,7 @@ test('many questions wait for whoever leaves them', async ({ page }) => {
   await groups.first().getByRole('radio', { name: '经常' }).tap()
   await page.goto(`/#/${root}aiDetection/report`)
   await expect(pageOf(page, 'aiDetection/report')).toContainText('陈小满的体质报告')
-  await page.goto(`/#/${root}physicalQuestion/physicalQuestion`)
-  await page.reload()
+  await openAnew(page, `/#/${root}physicalQuestion/physicalQuestion`)
   await page.getByRole('button', { name: '继续填写' }).tap()
   await expect(groups.first().getByRole('radio', { name: '经常' })).toBeChecked()
 

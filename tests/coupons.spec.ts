@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, openAnew, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -65,7 +65,8 @@ test('a coupon that was spent further on has left the list on the way back', asy
   await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).click()
   await expect(frame(page, cashier)).toBeVisible()
   await page.goBack()
-  // The first step back closes the chooser, which is still open.
+  // The next step back closes the chooser, which is still open.
+  await expect(page.getByRole('dialog')).toBeVisible()
   for (const route of ['goods-detail', 'goods-list', 'couponList']) {
     await page.goBack()
     await expect(page).toHaveURL(new RegExp(route))
@@ -136,8 +137,7 @@ test('a coupon that is given away can be taken back, and reaches a friend who ag
     localStorage.setItem('third_session', JSON.stringify(session))
     localStorage.setItem('user_info', JSON.stringify(data))
   })
-  await page.goto(link)
-  await page.reload()
+  await openAnew(page, link)
   await expect(dialog(page)).toContainText('是否领取该优惠券')
   await dialog(page).getByRole('button', { name: '取消' }).click()
   await expect(tabs.first()).toHaveText('待使用(0)')

@@ -1,5 +1,5 @@
 import { groupBuys } from '../sandbox/groupBuys.ts'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, openAnew, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -45,8 +45,7 @@ test('a group buy that takes no orders says why, and the goods can still be boug
     [{ goodsSku: { id: groupBuy!.skuId, salesPrice: 69, stock: 0 } }, '拼团商品库存不足'],
   ] as const) {
     changes = change
-    await page.goto(address)
-    await page.reload()
+    await openAnew(page, address)
     await page.getByRole('button', { name: '发起拼团' }).click()
     await expect(page.getByText(refusal)).toBeVisible()
   }
@@ -74,8 +73,10 @@ test('an invitation shows the group with its free places', async ({ page }) => {
   await expect(invitation).toBeHidden()
 
   // Who leads the group, and has just paid for it, isn't asked to pay again.
-  await page.goto(`/#/${route}?id=${second!.spuId}&doughId=${second!.id}&groupId=${data.records[0].groupId}`)
-  await page.reload()
+  await openAnew(
+    page,
+    `/#/${route}?id=${second!.spuId}&doughId=${second!.id}&groupId=${data.records[0].groupId}`,
+  )
   await expect(invitation.getByText('团长')).toBeVisible()
   await expect(invitation.getByRole('button', { name: '参加他的团' })).toHaveCount(0)
 })

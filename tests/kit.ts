@@ -17,6 +17,12 @@ export { expect }
 /** The frame of one page: pages beneath stay in the document. */
 export const frame = (page: Page, route: string) => page.locator(`[data-route="${route}"]`)
 
+/** Opens an address as from outside: the client starts anew, whatever it showed. */
+export async function openAnew(page: Page, address: string) {
+  await page.goto('about:blank')
+  await page.goto(address)
+}
+
 /** Where something stands once nothing above it moves any more. */
 export async function placeOf(thing: Locator) {
   let place = await thing.boundingBox()
@@ -147,7 +153,8 @@ async function prepare(page: Page, user: { session: string; record: object } | u
   await page.addInitScript(
     ({ user, firstRun, run }) => {
       // Web pages in frames are none of the client's.
-      if (window !== top || sessionStorage.getItem('test-prepared') === run) return
+      if (window !== top || location.protocol === 'about:' || sessionStorage.getItem('test-prepared') === run)
+        return
       // A tab may have served another test.
       sessionStorage.clear()
       sessionStorage.setItem('test-prepared', run)

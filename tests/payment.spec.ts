@@ -1,6 +1,16 @@
 import type { Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { amend, answerFor, expect, frame, holdBack, openCashier, payAtCashier, test } from './kit.ts'
+import {
+  amend,
+  answerFor,
+  expect,
+  frame,
+  holdBack,
+  openAnew,
+  openCashier,
+  payAtCashier,
+  test,
+} from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -183,7 +193,7 @@ test('a payment may arrive after the time to pay is over', async ({ page }) => {
   await answer('支付')
   await page.clock.fastForward('21:00')
   await expect(cashier).toContainText('订单已超时取消')
-  await expect(button).toHaveCount(0)
+  await expect(button).toHaveText('查看订单')
   release()
   await succeeded(page)
 })
@@ -226,8 +236,7 @@ for (const [name, url, order] of bills)
     await pay()
     await answer('支付')
     await expect(page.getByText('查询支付结果')).toBeVisible()
-    await page.goto('/#/pages/user/user-center/dragindex')
-    await page.reload()
+    await openAnew(page, '/#/pages/user/user-center/dragindex')
     await pay()
     await answer('等待确认')
     release()
