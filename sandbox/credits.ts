@@ -7,7 +7,7 @@ import { firm } from './tenant/firm.ts'
 import { id } from './tenant/ids.ts'
 import { timeText } from './tenant/time.ts'
 import type { User } from './tenant/users.ts'
-import { balanceKinds, firmCredit, moveBalance, unbilledCredit, walletOf } from './wallet.ts'
+import { firmCredit, unbilledCredit } from './wallet.ts'
 import { part } from './world.ts'
 
 interface CreditOrder {
@@ -154,12 +154,6 @@ export function payBill(c: Context, user: User, request: Repayment) {
   if (one.status !== 0 && one.status !== 2) throw new Refusal('该账单不能还款')
   const due = fen(one.billAmount) - fen(one.repaymentAmount)
   if (fen(amount) !== due) throw new Refusal('还款金额与账单不符')
-  if (String(paymentType) === '3') {
-    if (walletOf(c, user.id).balance < due) throw new Refusal('余额不足')
-    moveBalance(c, user.id, -due, { type: balanceKinds.order, desc: `${one.name}还款`, refId: one.id })
-    one.isPaid = true
-    return true
-  }
   const no = `RP${one.id}${Date.now()}`
   awaitPayment(c, user, { no, amount: yuan(due), paid: () => void (one.isPaid = true) })
   return startPayment(c, payableBy(c, no)!, { amount: yuan(due), payType: paymentType, tradeType })

@@ -39,7 +39,23 @@ interface Payment {
   arrivesAt: number
 }
 
-const desk = part(() => ({ payables: new Map<string, Payable>(), payments: [] as Payment[] }))
+const desk = part(() => ({
+  payables: new Map<string, Payable>(),
+  payments: [] as Payment[],
+  settled: [] as { no: string; amount: number; way: string }[],
+}))
+
+function settle(c: Context, payable: Payable, way: string) {
+  const { no, amount } = payable
+  desk(c).settled.push({ no, amount, way })
+  payable.pay(way)
+}
+
+/** All that has been paid for, by whomever. */
+export function settledIn(c: Context) {
+  receivePayments(c)
+  return desk(c).settled
+}
 
 /**
  * Has the cashier's requests pay for something that is no order: a card, a membership, a draw. `paid` is called when
@@ -114,7 +130,7 @@ export function startPayment(c: Context, payable: Payable, request: PayRequest) 
   const way = String(request.payType)
   if (!payable.amount || ['3', '4', '10'].includes(way)) {
     if (payable.amount) takeFrom(c, way, payable, fen(payable.amount), request.relationId)
-    payable.pay(way)
+    settle(c, payable, way)
     return true
   }
   const payment: Payment = { id: crypto.randomUUID(), payable, request, state: 'open', arrivesAt: Infinity }
@@ -155,6 +171,6 @@ export function receivePayments(c: Context) {
       if ((card?.left ?? walletOf(c, payable.user.id).balance) < price) continue
       takeFrom(c, way, payable, price, request.relationId)
     }
-    payable.pay(way ?? String(request.payType))
+    settle(c, payable, way ?? String(request.payType))
   }
 }

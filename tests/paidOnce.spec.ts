@@ -2,17 +2,23 @@ import type { Locator, Page, Request } from '@playwright/test'
 import { groupBuys } from '../sandbox/groupBuys.ts'
 import { advisers } from '../sandbox/tenant/advisers.ts'
 import { courseId } from '../sandbox/tenant/courses.ts'
+import { cycles } from '../sandbox/tenant/cycles.ts'
 import { foodShops } from '../sandbox/tenant/food.ts'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { boxes } from '../sandbox/tenant/lotteries.ts'
-import { newUser } from '../sandbox/tenant/users.ts'
+import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
+import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
 import { expect, frame, test } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
+
+/** How the money goes. */
+type Way = '余额支付' | '微信支付'
+
+type Step = (page: Page, way: Way) => Promise<unknown>
 
 interface Purchase {
   /** What the user has done long before. */
@@ -20,13 +26,21 @@ interface Purchase {
   /** Where the user begins, each time. */
   from: string
   /** What they do until all that is left is to pay. */
-  steps: ((page: Page) => Promise<unknown>)[]
+  steps: Step[]
   /** The button that takes the money. */
-  pay: (page: Page) => Locator
+  pay: (page: Page, way: Way) => Locator
   /** The call that does. */
   takes: (call: Request) => boolean
   /** What shows besides that the user has it already. */
   gone?: (page: Page) => Locator
+  /** What they do with it before they buy another. */
+  use?: (page: Page) => Promise<unknown>
+  /** It is ordered and paid as goods are: one mishap shows the rest. */
+  isLikeGoods?: true
+  /** The phone itself can't pay for it. */
+  withoutWallet?: true
+  /** Nobody can have it twice, or before they have used the first. */
+  isSingle?: true
   profile?: Profile
   booking?: Booking
   /** Who buys, instead of the demo user. */
@@ -34,17 +48,14 @@ interface Purchase {
 }
 
 const url = (end: string) => (call: Request) => call.url().includes(end)
+const byProvider = url('/sandbox/provider/')
 const operation = (method: string) => (call: Request) => Boolean(call.postData()?.includes(method))
 const at = (route: string, name: string | RegExp) => (page: Page) =>
   frame(page, route).last().getByRole('button', { name }).first().tap()
 const inSheet = (name: string | RegExp) => (page: Page) =>
   page.getByRole('dialog').filter({ visible: true }).last().getByRole('button', { name }).last().tap()
-const byBalance = (page: Page) =>
-  page
-    .getByRole('radio', { name: /余额支付/ })
-    .filter({ visible: true })
-    .last()
-    .tap()
+const chosenWay = (page: Page, way: Way) =>
+  page.getByRole('radio', { name: way }).filter({ visible: true }).last().tap()
 const spu = (name: string) => goods.find((one) => one.name.startsWith(name))!.id
 
 const detail = 'shopPackage/pages/goods/goods-detail/index'
@@ -64,15 +75,38 @@ const service = `${work}servicesDetail/servicesDetail`
 const menu = 'shopPackage/pages/productDdetails/index'
 const adviser = 'consultPackage/pages/techniciandetails/techniciandetails'
 const bills = 'firmPackage/pages/credits/creditsSum/index'
+const counter = 'shopPackage/pages/shop/pay/pay'
 const [groupBuy] = groupBuys
 
 const addDish = (name: string) => (page: Page) =>
   frame(page, menu).last().locator('.dish-row', { hasText: name }).getByLabel('增加').tap()
-const wayInSheet = (page: Page) =>
+const wayInSheet = (page: Page, way: Way) =>
+  page.getByRole('dialog').filter({ visible: true }).getByRole('radio', { name: way })
+const onPhone = (page: Page) =>
   page
-    .getByRole('dialog')
-    .filter({ visible: true })
-    .getByRole('radio', { name: /余额支付/ })
+    .getByRole('alertdialog')
+    .filter({ hasText: '模拟支付' })
+    .getByRole('button', { name: '支付', exact: true })
+
+/** An order of the demo user's, by the end of its number. */
+const workOrder = (number: string, name: string) => (page: Page) =>
+  frame(page, `${work}myWorkList/myWorkList`)
+    .last()
+    .getByRole('article')
+    .filter({ hasText: number })
+    .getByRole('button', { name })
+    .tap()
+
+const draws = 'activePackage/pages/blind-shop/'
+const drawn = (box: Box | undefined, shop: string) => async (page: Page) => {
+  await page.goto(`/#/${detail}?id=${box!.spuId}`)
+  await at(detail, shop)(page)
+  await Promise.all([page.waitForResponse(/extract/), at(`${draws}index`, '去开奖')(page)])
+}
+
+const timeOf = (page: Page, time: string | RegExp) =>
+  frame(page, project).last().locator('.slot-times button', { hasText: time }).first()
+const chosenTime: Step = (page) => timeOf(page, /(10:30|11:30).*可约/s).tap()
 
 const cashier = {
   pay: (page: Page) => page.locator('.bottom-bar button').filter({ visible: true }).last(),
@@ -80,21 +114,83 @@ const cashier = {
 }
 const submit = at(confirm, '提交订单')
 
+async function fillWorkshop(page: Page, shape = '花瓶') {
+  const form = frame(page, 'pages/microPage/microPage').last()
+  const field = (name: string) => form.locator('.remark-field').filter({ hasText: name })
+  const done = () => page.getByRole('button', { name: '确定' }).filter({ visible: true }).last().tap()
+  await form.getByLabel('怎么称呼您').fill('陈小满')
+  await field('想来的时间').getByRole('button').tap()
+  await page.getByRole('dialog').getByText('9:00-10:00').tap()
+  await done()
+  for (const at of [0, 1]) {
+    await field('方便联系的日子').getByRole('button').nth(at).tap()
+    await done()
+  }
+  await field('想做什么').getByRole('button').tap()
+  await form.getByLabel(shape).check()
+  await form.getByLabel('苔绿').check()
+}
+
 const purchases: Record<string, Purchase> = {
   goods: {
     ...cashier,
     from: `${detail}?id=${spu('粗陶马克杯')}`,
-    steps: [at(detail, '提交订单'), inSheet('确定'), submit, byBalance],
+    steps: [at(detail, '提交订单'), inSheet('确定'), submit, chosenWay],
+  },
+  'a shop’s bill': {
+    ...cashier,
+    from: `${counter}?shopId=${shops[1]!.id}`,
+    steps: [
+      (page) => frame(page, counter).last().getByPlaceholder('请输入金额').fill('88.50'),
+      (page) => expect(frame(page, counter).last().getByText('待生成')).toBeHidden(),
+      at(counter, '确认支付'),
+      chosenWay,
+    ],
+  },
+  'form with goods': {
+    from: 'pages/microPage/microPage?id=demo-workshop',
+    steps: [(page) => fillWorkshop(page), at('pages/microPage/microPage', '报名并支付')],
+    pay: onPhone,
+    takes: byProvider,
+  },
+  flowers: {
+    isLikeGoods: true,
+    ...cashier,
+    from: `${detail}?id=${cycles[0]!.spuId}&packageId=${cycles[0]!.id}`,
+    steps: [at(detail, '提交订单'), inSheet('提交订单'), submit, chosenWay],
+  },
+  'equity card': {
+    isLikeGoods: true,
+    ...cashier,
+    from: `${detail}?id=${spu('素白四季护理卡')}`,
+    steps: [
+      at(detail, '提交订单'),
+      inSheet('确定'),
+      submit,
+      // The balance is too low.
+      (page) => chosenWay(page, '微信支付'),
+      (page) => cashier.pay(page).tap(),
+    ],
+    pay: onPhone,
+    takes: byProvider,
+  },
+  'coupon pack': {
+    isLikeGoods: true,
+    ...cashier,
+    from: `${detail}?id=${spu('街坊券包')}`,
+    steps: [at(detail, '提交订单'), inSheet('确定'), submit, chosenWay],
   },
   'group buy': {
+    isLikeGoods: true,
     ...cashier,
     from: `${detail}?id=${groupBuy!.spuId}&doughId=${groupBuy!.id}`,
-    steps: [at(detail, '发起拼团'), submit, byBalance],
+    steps: [at(detail, '发起拼团'), submit, chosenWay],
   },
   'goods for points': {
+    isLikeGoods: true,
     ...cashier,
     from: `${points}?id=${spu('岭南窑随手杯')}`,
-    steps: [at(points, /立即兑换/), inSheet('陶土橘'), inSheet('确定'), submit, byBalance],
+    steps: [at(points, /立即兑换/), inSheet('陶土橘'), inSheet('确定'), submit, chosenWay],
   },
   membership: {
     from: joining,
@@ -117,13 +213,14 @@ const purchases: Record<string, Purchase> = {
       (page) => frame(page, recharge).last().locator('.bottom-bar button').tap(),
       (page) => page.getByRole('dialog').getByRole('radio', { name: '微信支付' }).tap(),
     ],
-    pay: (page) => page.getByRole('alertdialog').getByRole('button', { name: '支付', exact: true }),
-    takes: url('/sandbox/provider/'),
+    pay: onPhone,
+    takes: byProvider,
   },
   course: {
+    isSingle: true,
     ...cashier,
     from: `${course}?id=${courseId(1002)}`,
-    steps: [at(course, '立即报名'), at('microClass/pages/order/order-confirm/index', '提交订单'), byBalance],
+    steps: [at(course, '立即报名'), at('microClass/pages/order/order-confirm/index', '提交订单'), chosenWay],
     takes: url('/unifiedOrder'),
   },
   ticket: {
@@ -134,14 +231,14 @@ const purchases: Record<string, Purchase> = {
       inSheet('确定'),
       async (page) => {
         await expect(frame(page, tickets).last().getByRole('radio', { name: '明天' })).toBeVisible()
-        await page.clock.install()
+        await page.clock.install({ time: await page.evaluate(() => Date.now()) })
         await page.clock.fastForward(5000)
       },
       at(tickets, '我已阅读协议并同意'),
       (page) => frame(page, tickets).last().getByRole('radio', { name: '明天' }).tap(),
       (page) => frame(page, tickets).last().getByText('阅读并同意').tap(),
       at(tickets, '确定约票'),
-      byBalance,
+      chosenWay,
     ],
     booking: 'baby',
   },
@@ -154,12 +251,12 @@ const purchases: Record<string, Purchase> = {
       at(project, '预约店员'),
       (page) => page.getByRole('radio', { name: '林美仪' }).last().tap(),
       (page) => frame(page, project).last().getByRole('tab', { name: '后天' }).tap(),
-      (page) => frame(page, project).last().locator('.slot-times button', { hasText: '10:30' }).first().tap(),
+      chosenTime,
       at(project, '付费预约'),
       (page) => frame(page, visit).last().getByPlaceholder('联系人称呼').fill('陈小满'),
       (page) => frame(page, visit).last().getByPlaceholder('请输入手机号码').fill('13800138000'),
       at(visit, '提交预约'),
-      byBalance,
+      chosenWay,
     ],
     gone: (page) => page.locator('.slot-times button', { hasText: /10:30.*已约满/ }),
   },
@@ -173,7 +270,7 @@ const purchases: Record<string, Purchase> = {
       at(lessons, '可预约'),
       at(lessons, '立即预约'),
       at('appointPackage/pages/order/order-confirm/submitAppointment', '提交预约'),
-      byBalance,
+      chosenWay,
     ],
     pay: cashier.pay,
     takes: operation('getChargingPayParam'),
@@ -181,19 +278,14 @@ const purchases: Record<string, Purchase> = {
   'home service': {
     ...cashier,
     from: `${service}?id=${homeServices.find(({ goodsName }) => goodsName === '油烟机拆洗')!.id}`,
-    steps: [at(service, '去下单'), at(`${work}cart/confirmPay`, '提交工单'), byBalance],
+    steps: [at(service, '去下单'), at(`${work}cart/confirmPay`, '提交工单'), chosenWay],
   },
   hiring: {
+    isSingle: true,
     ...cashier,
     from: `${work}myWorkList/myWorkList`,
     steps: [
-      (page) =>
-        frame(page, `${work}myWorkList/myWorkList`)
-          .last()
-          .getByRole('article')
-          .filter({ hasText: '0004' })
-          .getByRole('button', { name: '选择雇佣' })
-          .tap(),
+      workOrder('0004', '选择雇佣'),
       (page) =>
         frame(page, `${work}selectEmployment/selectEmployment`)
           .last()
@@ -201,36 +293,64 @@ const purchases: Record<string, Purchase> = {
           .filter({ hasText: '许婉仪' })
           .getByRole('button', { name: '选择TA' })
           .tap(),
-      byBalance,
+      chosenWay,
     ],
     gone: (page) => page.getByRole('article').filter({ hasText: /0004.*待服务/s }),
   },
+  'door fee': {
+    isSingle: true,
+    ...cashier,
+    from: `${work}myWorkList/myWorkList`,
+    steps: [
+      workOrder('0003', '选择雇佣'),
+      at(`${work}selectEmployment/selectEmployment`, '拒绝报价'),
+      chosenWay,
+    ],
+    gone: (page) => page.getByRole('article').filter({ hasText: /0003.*已取消/s }),
+  },
+  'extra work': {
+    isSingle: true,
+    ...cashier,
+    from: `${work}myWorkList/myWorkList`,
+    steps: [
+      workOrder('0002', '审批补款'),
+      at(`${work}myWorkList/approvalSupplementaryPayment`, '支付'),
+      chosenWay,
+    ],
+    gone: (page) => page.getByRole('article').filter({ hasText: /0002(?!.*审批补款)/s }),
+  },
   takeaway: {
+    withoutWallet: true,
     from: `${menu}?id=${foodShops[0]!.id}`,
     steps: [
       addDish('炸酱捞面'),
       addDish('白灼菜心'),
       at(menu, '去结算'),
       at('shopPackage/pages/submitOrder/index', '立即结算'),
-      byBalance,
+      chosenWay,
     ],
     pay: (page) => page.getByRole('button', { name: '确定支付' }),
     takes: url('/unifiedOrder'),
     gone: (page) => frame(page, 'shopPackage/pages/order/order-list/takeawayOrderList'),
   },
   'blind box': {
+    use: drawn(boxes[0], '盲盒抽奖'),
     from: `${detail}?id=${boxes[0]!.spuId}`,
-    steps: [
-      at(detail, '盲盒抽奖'),
-      at('activePackage/pages/blind-shop/index', '39元单抽'),
-      inSheet('购买'),
-      byBalance,
-    ],
+    steps: [at(detail, '盲盒抽奖'), at(`${draws}index`, '39元单抽'), inSheet('购买'), chosenWay],
     pay: cashier.pay,
     takes: url('/unifiedOrder3'),
-    gone: (page) => frame(page, 'activePackage/pages/blind-shop/result'),
+    gone: (page) => frame(page, `${draws}result`),
+  },
+  raffle: {
+    use: drawn(boxes[1], '一元购'),
+    from: `${detail}?id=${boxes[1]!.spuId}`,
+    steps: [at(detail, '一元购'), at(`${draws}index`, '4.5元5连抽'), inSheet('购买'), chosenWay],
+    pay: cashier.pay,
+    takes: url('/pay/doGo'),
+    gone: (page) => frame(page, `${draws}result`),
   },
   'place in an activity': {
+    isSingle: true,
     ...cashier,
     from: 'activePackage/pages/activity/activityList/list',
     steps: [
@@ -241,10 +361,11 @@ const purchases: Record<string, Purchase> = {
       (page) => page.getByRole('textbox', { name: '姓名' }).last().fill('陈小满'),
       (page) => page.getByRole('textbox', { name: '手机号' }).last().fill('13800138000'),
       inSheet('确认报名'),
-      byBalance,
+      chosenWay,
     ],
   },
   'paid test': {
+    isSingle: true,
     // Two are free.
     earlier: async (page) => {
       const answers = Array<string>(8).fill('没有').join('|')
@@ -261,11 +382,12 @@ const purchases: Record<string, Purchase> = {
   consulting: {
     ...cashier,
     from: `${adviser}?appoint_id=${advisers[2]!.appointId}`,
-    steps: [at(adviser, '立即咨询'), byBalance],
+    steps: [at(adviser, '立即咨询'), chosenWay],
   },
   repayment: {
+    isSingle: true,
     from: bills,
-    steps: [at(bills, '立即还款'), byBalance],
+    steps: [at(bills, '立即还款'), chosenWay],
     pay: (page) =>
       page
         .getByRole('button', { name: /立即付款/ })
@@ -285,54 +407,84 @@ const news = new RegExp(
     '请描述您需要咨询的问题|恭喜中奖|当前进度|快去邀请他人参加',
   ].join('|'),
 )
-const heardOf = (page: Page, { gone }: Purchase) => {
+const heardOf = (page: Page, { gone }: Pick<Purchase, 'gone'>) => {
   const said = page.getByText(news)
   return (gone ? said.or(gone(page)) : said).filter({ visible: true }).first()
 }
 
+/** Leaves whatever is open. */
+async function toCart(page: Page) {
+  await page.goto('/#/pages/shopping-cart/index')
+  await expect(frame(page, 'pages/shopping-cart/index')).toBeVisible()
+}
+
 /** Buys until all that is left is to pay. False when the user has heard of an earlier payment by then. */
-async function begin(page: Page, purchase: Purchase): Promise<boolean> {
-  const { from, steps } = purchase
+async function begin(
+  page: Page,
+  { from, steps, gone }: Pick<Purchase, 'from' | 'steps' | 'gone'>,
+  way: Way = '余额支付',
+): Promise<boolean> {
   await page.goto(`/#/${from}`)
   for (const step of steps) {
-    const heard = heardOf(page, purchase)
+    const heard = heardOf(page, { gone })
       .waitFor({ timeout: 8000 })
       .then(
         () => true,
         () => new Promise<true>(() => {}),
       )
-    if (await Promise.race([heard, step(page).then(() => false)])) return false
+    if (await Promise.race([heard, step(page, way).then(() => false)])) return false
   }
   return true
 }
 
-/** The server takes the money; its answer is kept back until `tell` is called, or gets lost with `lose`. */
-async function hold(page: Page, { takes }: Purchase) {
+/** The money is taken; the answer is kept back until `tell` is called, gets lost with `lose`, or lies with `deny`. */
+async function hold(page: Page, takes: Purchase['takes']) {
   let calls = 0
-  let tell = () => {}
-  let lose = () => {}
-  const told = new Promise<'told' | 'lost'>((resolve) => {
-    tell = () => resolve('told')
-    lose = () => resolve('lost')
-  })
+  let isOver = false
+  let end: (how: 'tell' | 'lose' | 'deny') => void
+  const ended = new Promise<'tell' | 'lose' | 'deny'>((resolve) => (end = resolve))
   const taken = new Promise<void>((resolve) => {
     void page.context().route('**/*', async (route) => {
-      if (!takes(route.request())) return route.fallback()
+      if (isOver || !takes(route.request())) return route.fallback()
       calls++
       const response = await route.fetch()
       resolve()
+      const how = await ended
+      const answer = {
+        tell: () => route.fulfill({ response }),
+        lose: () => route.abort(),
+        deny: () => route.fulfill({ json: { paid: false } }),
+      }
       // Whoever asks in vain is a page that is gone.
-      await ((await told) === 'told' ? route.fulfill({ response }) : route.abort()).catch(() => {})
+      await answer[how]().catch(() => {})
     })
   })
-  return { taken, calls: () => calls, tell: () => tell(), lose: () => lose() }
+  return {
+    taken,
+    calls: () => calls,
+    stop: () => (isOver = true),
+    tell: () => end('tell'),
+    lose: () => end('lose'),
+    deny: () => end('deny'),
+  }
 }
 type Held = Awaited<ReturnType<typeof hold>>
 
+async function nextDay(page: Page, { lose }: Held) {
+  const next = await page.context().newPage()
+  await next.clock.install({ time: Date.now() + 25 * 60 * 60 * 1000 })
+  // A call that still waited for its answer would go out once more.
+  await Promise.all([page.waitForEvent('requestfailed'), lose()])
+  await page.close()
+  await next.goto('/')
+  return next
+}
+
+const left = 'went back before the answer'
 /** What happens once the money has gone, after a double tap each time. Gives the page on which the user goes on. */
 const mishaps: Record<string, (page: Page, held: Held) => Promise<Page | void>> = {
   'never got the answer': async (_, { lose }) => lose(),
-  'went back before the answer': async (page, { tell }) => {
+  [left]: async (page, { tell }) => {
     await page.goBack()
     tell()
   },
@@ -341,48 +493,219 @@ const mishaps: Record<string, (page: Page, held: Held) => Promise<Page | void>> 
     await page.reload()
     tell()
   },
-  'closed the client': async (page, { lose }) => {
-    const next = await page.context().newPage()
-    // A call that still waited for its answer would go out once more.
-    await Promise.all([page.waitForEvent('requestfailed'), lose()])
-    await page.close()
-    await next.goto('/')
-    return next
-  },
+  'closed the client until the next day': nextDay,
+  'was told by the wallet that nothing is paid': async (_, { deny }) => deny(),
+}
+
+/** The numbers of all that has been paid for. */
+async function paid(page: Page) {
+  const reply = await page.context().request.get('/sandbox/paid')
+  return ((await reply.json()) as { no: string }[]).map(({ no }) => no)
+}
+
+/** Takes the money, with the way that `begin` has chosen. */
+async function pay(page: Page, purchase: Purchase, way: Way) {
+  await purchase.pay(page, way).dblclick()
+  if (way === '微信支付' && purchase.pay !== onPhone) await onPhone(page).tap()
+}
+
+/** Whoever has read that it is paid wants the same once more. */
+async function buyAnother(page: Page, purchase: Purchase) {
+  const { from, steps, use, withoutWallet } = purchase
+  await expect(async () => {
+    const said = page.getByRole('alertdialog')
+    if (await said.count()) await said.last().getByRole('button').first().tap({ timeout: 1000 })
+    await expect(said).toHaveCount(0, { timeout: 1000 })
+  }).toPass()
+  await toCart(page)
+  await expect(heardOf(page, {})).toHaveCount(0)
+  await use?.(page)
+  const way = withoutWallet ? '余额支付' : '微信支付'
+  expect(await begin(page, { from, steps }, way)).toBe(true)
+  await pay(page, purchase, way)
+  await expect.poll(async () => new Set(await paid(page)).size).toBe(2)
+  expect(await paid(page)).toHaveLength(2)
 }
 
 for (const [kind, purchase] of Object.entries(purchases))
   test.describe(kind, () => {
     const { profile = 'mall', booking = 'normal', buyer = '13800138000' } = purchase
     test.use({ actionTimeout: 8000, signedIn: buyer === '13800138000', profile, booking })
-    for (const [name, happen] of Object.entries(mishaps))
+    for (const [name, happen] of Object.entries(mishaps)) {
+      const byWallet = name.includes('wallet')
+      if ((byWallet && purchase.withoutWallet) || (name !== left && purchase.isLikeGoods)) continue
       test(`whoever ${name} isn't charged for a second one unasked`, async ({ page, otherPhone }) => {
         const phone = buyer === '13800138000' ? page : await otherPhone(buyer)
-        const balance = async () => {
-          const reply = await page.context().request.get(`/das/${newUser(buyer).id}/yue/summary`)
-          return ((await reply.json()) as { data: { current: number } }).data.current
-        }
         await purchase.earlier?.(phone)
-        const before = await balance()
         // What the way back leads to.
-        await phone.goto('/#/pages/shopping-cart/index')
-        expect(await begin(phone, purchase)).toBe(true)
-        const held = await hold(phone, purchase)
-        await purchase.pay(phone).dblclick()
+        await toCart(phone)
+        const way = byWallet ? '微信支付' : '余额支付'
+        expect(await begin(phone, purchase, way)).toBe(true)
+        const held = await hold(phone, byWallet ? byProvider : purchase.takes)
+        await pay(phone, purchase, way)
         await held.taken
-        const once = await balance()
-        expect(once).not.toBe(before)
+        const once = await paid(phone)
+        expect(once).toHaveLength(1)
         const next = (await happen(phone, held)) ?? phone
         const heard = (timeout: number) => heardOf(next, purchase).waitFor({ timeout })
         await heard(3000).catch(async () => {
           // Messages that say nothing of the payment are put aside.
-          const message = next.getByRole('alertdialog').filter({ hasNotText: news })
+          const message = next
+            .getByRole('alertdialog')
+            .filter({ hasNotText: news })
+            .filter({ hasNotText: '模拟支付' })
           const close = () => message.getByRole('button').last().tap({ timeout: 1000 })
           await next.addLocatorHandler(message, () => close().catch(() => {}), { noWaitAfter: true })
-          if (await begin(next, purchase)) await purchase.pay(next).tap()
-          await heard(10_000)
+          const steps = [...purchase.steps, (page: Page, way: Way) => purchase.pay(page, way).tap()]
+          if (await begin(next, { ...purchase, steps })) await heard(10_000)
         })
         held.tell()
-        expect([await balance(), held.calls()]).toEqual([once, 1])
+        expect([await paid(next), held.calls()]).toEqual([once, 1])
+        if (name !== left || purchase.isSingle) return
+        held.stop()
+        await buyAnother(next, purchase)
       })
+    }
   })
+
+/** The orders that a phone sends from now on. */
+function placedBy(page: Page) {
+  const orders: string[] = []
+  page.on('request', (call) => {
+    if (/orderinfo\/(new|createOrder)$|offline\/submit$|submitOrder$/.test(call.url()))
+      orders.push(call.url())
+  })
+  return orders
+}
+
+/** What the same user has in the cart on two phones: the way to the last look at it, to its order, and what follows. */
+const carts: Record<string, Pick<Purchase, 'earlier' | 'from' | 'steps'> & { order: Step[]; next: string }> =
+  {
+    goods: {
+      earlier: (page) => {
+        const { id: spuId, skus } = goods.find(({ name }) => name.startsWith('粗陶马克杯'))!
+        const data = { spuId, skuId: skus[0]!.id, quantity: 1, addPrice: skus[0]!.salesPrice }
+        return page.request.post('/mallapi/shoppingcart', { headers: { 'third-session': 'demo' }, data })
+      },
+      from: 'pages/shopping-cart/index',
+      steps: [
+        (page) => page.getByRole('checkbox', { name: /粗陶马克杯/ }).tap(),
+        at('pages/shopping-cart/index', '提交订单'),
+      ],
+      order: [submit],
+      next: 'shopPackage/pages/pay/index',
+    },
+    takeaway: {
+      earlier: async (page) => {
+        await page.goto(`/#/${purchases.takeaway!.from}`)
+        for (const dish of ['炸酱捞面', '白灼菜心']) await addDish(dish)(page)
+        await expect(frame(page, menu).locator('.cart-mark b')).toHaveText('2')
+        await toCart(page)
+      },
+      from: purchases.takeaway!.from,
+      steps: [at(menu, '去结算')],
+      // It is placed with its payment.
+      order: [
+        ...purchases.takeaway!.steps.slice(-2),
+        (page, way) => purchases.takeaway!.pay(page, way).tap(),
+      ],
+      next: 'shopPackage/pages/order/order-list/takeawayOrderList',
+    },
+    'home services': {
+      from: `${work}cart/cart`,
+      steps: [
+        (page) => page.getByRole('checkbox', { name: '家具拼装' }).tap(),
+        at(`${work}cart/cart`, '提交订单'),
+      ],
+      order: [at(`${work}cart/confirmPay`, '提交工单')],
+      next: `${work}cart/pay/index`,
+    },
+  }
+
+test.describe('whoever has ordered the same cart on another phone', () => {
+  test.use({ signedIn: true, actionTimeout: 8000 })
+  for (const [kind, { earlier, from, steps, order, next }] of Object.entries(carts))
+    test(`is asked: ${kind}`, async ({ page, otherPhone }) => {
+      const take = async (phone: Page, steps: Step[]) => {
+        for (const step of steps) await step(phone, '余额支付')
+      }
+      await earlier?.(page)
+      const other = await otherPhone('13800138000')
+      for (const phone of [page, other]) {
+        await phone.goto(`/#/${from}`)
+        await take(phone, steps)
+      }
+      await take(other, order)
+      await expect(frame(other, next)).toBeVisible()
+      const orders = placedBy(page)
+      await take(page, order)
+      await expect(page.getByText(/已不在购物车中|购物车已在别处/)).toBeVisible()
+      expect(orders).toEqual([])
+    })
+})
+
+const mug = (...choice: Step[]): Step[] => [at(detail, '提交订单'), ...choice, inSheet('确定'), submit]
+const bouquets = (...choice: Step[]): Step[] => [
+  at(detail, '提交订单'),
+  ...choice,
+  inSheet('提交订单'),
+  submit,
+]
+const collected: Step = (page) => frame(page, confirm).last().getByRole('radio', { name: '上门自提' }).tap()
+const elsewhere: Step = async (page) => {
+  await at(confirm, '越秀区')(page)
+  await at('shopPackage/pages/user/user-address/list/index', '荔湾区')(page)
+}
+const bill = (sum: string): Step[] => [
+  (page) => frame(page, counter).last().getByPlaceholder('请输入金额').fill(sum),
+  ...purchases['a shop’s bill']!.steps.slice(1, -1),
+]
+/** Of an appointment's steps one chooses the time. */
+const visitAt = (time: string) =>
+  purchases
+    .appointment!.steps.slice(0, -1)
+    .map((step) => (step === chosenTime ? (page: Page) => timeOf(page, time).tap() : step))
+const workshop = (shape: string): Step[] => [
+  (page) => fillWorkshop(page, shape),
+  at('pages/microPage/microPage', '报名并支付'),
+]
+
+/** Two orders that differ in one point, each up to its cashier. `held`: what is ordered can't be chosen again. */
+const differences: Record<string, [from: string, one: Step[], other: Step[], held?: 'held']> = {
+  'its variant': [purchases.goods!.from, mug(), mug(inSheet('雾蓝'))],
+  'its number': [
+    purchases.goods!.from,
+    mug(),
+    mug((page) => page.getByRole('dialog').getByLabel('增加').tap()),
+  ],
+  'that it is collected': [purchases.goods!.from, mug(), [...mug().slice(0, -1), collected, submit]],
+  'where it is sent': [purchases.goods!.from, mug(), [...mug().slice(0, -1), elsewhere, submit]],
+  'the package of flowers': [purchases.flowers!.from, bouquets(), bouquets(inSheet('十二周'))],
+  'the day of flowers': [purchases.flowers!.from, bouquets(), bouquets(inSheet('周六'))],
+  'that nobody joins': [
+    purchases['group buy']!.from,
+    [at(detail, '发起拼团'), submit],
+    [at(detail, '原价购买'), submit],
+  ],
+  'the time of a visit': [purchases.appointment!.from, visitAt('10:30'), visitAt('11:30'), 'held'],
+  'a form’s answers': [purchases['form with goods']!.from, workshop('花瓶'), workshop('马克杯')],
+  'the sum of a bill': [purchases['a shop’s bill']!.from, bill('88.50'), bill('90')],
+}
+
+test.describe('an unpaid order', () => {
+  test.use({ signedIn: true, actionTimeout: 8000 })
+  for (const [point, [from, one, other, held]] of Object.entries(differences))
+    test(`is taken for the same, and not for what differs in ${point}`, async ({ page }) => {
+      const orders = placedBy(page)
+      for (const [steps, count] of [[one, 1], ...(held ? [] : [[one, 1] as const]), [other, 2]] as const) {
+        await toCart(page)
+        expect(await begin(page, { from, steps })).toBe(true)
+        await expect(
+          onPhone(page)
+            .or(page.getByRole('radio', { name: '余额支付' }))
+            .first(),
+        ).toBeVisible()
+        expect(orders).toHaveLength(count)
+      }
+    })
+})

@@ -2,7 +2,7 @@ import type { Calls } from '../index.ts'
 import { purchaseBy, reviewTransfer } from '../orders/book.ts'
 import { yuan } from '../orders/money.ts'
 import { purchasePayable } from '../orders/payable.ts'
-import { confirmPayment, payableBy, startPayment, type PayRequest } from '../payments.ts'
+import { confirmPayment, payableBy, settledIn, startPayment, type PayRequest } from '../payments.ts'
 import { ok, refuse } from '../reply.ts'
 import { expired, forUser, userOf } from '../session.ts'
 import { icon } from '../tenant/design.ts'
@@ -151,5 +151,6 @@ const calls: Calls = (app) => {
     const isPaid = confirmPayment(c, c.req.param('payment'), outcome)
     return outcome ? c.html(bankAnswer(isPaid ? '付款完成' : '付款失败')) : c.json({ paid: isPaid })
   })
+  app.get('/sandbox/paid', (c) => c.json(settledIn(c)))
 }
 export default calls

@@ -216,6 +216,12 @@ export function endPurchase(number: string | number | null | undefined, isDelive
     else purchases.settle(id)
 }
 
+/** Where an order doesn't come with the number that it is paid by, its cashier learns it: they are one purchase. */
+export function noteNumber(orderId: string, outTradeNo: string) {
+  const entry = entryBy(orderId)
+  if (entry && !entry.data.outTradeNo) amend(entry.id, () => ({ outTradeNo }))
+}
+
 /** Notes the time that an order is for, or that it has none. */
 export function noteVisit(orderId: string, visit: Visit | undefined) {
   const entry = entryBy(orderId)

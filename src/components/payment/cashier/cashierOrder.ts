@@ -6,6 +6,7 @@ import { accSub, priceIn } from '@/common/decimal'
 import { orderIn } from '@/components/orders/codes'
 import { readBalance } from '@/components/payment/balance'
 import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
+import { noteNumber } from '@/components/payment/purchases'
 import { useCountDown } from '@/components/use/useCountDown'
 import {
   attempt,
@@ -130,6 +131,7 @@ export function useCashierOrder(
       if (!orderInfo.value) state.value = 'failed'
       return undefined
     }
+    noteNumber(query.orderId ?? '', query.oid || order.orderNo)
     orderInfo.value = order
     state.value = 'ready'
     start((Number(order.outTime) || 0) * 1000)
