@@ -181,13 +181,11 @@ const purchases: Record<string, Purchase> = {
     steps: [at(detail, '提交订单'), inSheet('确定'), submit, chosenWay],
   },
   'group buy': {
-    isLikeGoods: true,
     ...cashier,
     from: `${detail}?id=${groupBuy!.spuId}&doughId=${groupBuy!.id}`,
     steps: [at(detail, '发起拼团'), submit, chosenWay],
   },
   'goods for points': {
-    isLikeGoods: true,
     ...cashier,
     from: `${points}?id=${spu('岭南窑随手杯')}`,
     steps: [at(points, /立即兑换/), inSheet('陶土橘'), inSheet('确定'), submit, chosenWay],
