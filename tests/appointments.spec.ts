@@ -360,7 +360,7 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
     route.fulfill({ status: 500, json: { code: 1, msg: '该预约不能核销' } }),
   )
   await staff.getByRole('button', { name: '核销预约' }).tap()
-  await expect(staff.getByText('核销失败')).toBeVisible()
+  await expect(staff.getByRole('status').filter({ hasText: '该预约不能核销' })).toBeVisible()
   await visits.getByRole('tab', { name: '服务中' }).tap()
   await expect(visits).toContainText('1733000000000000001')
 

@@ -168,6 +168,11 @@ const refused = [
   ['by an HTTP error', { msg: refusal }, 400],
 ] as const
 
+const lost = [
+  ['got lost', ''],
+  ['is another’s page', '<h1>WLAN</h1>'],
+] as const
+
 const dialog = (page: Page) => page.getByRole('alertdialog')
 const closeMessages = async (page: Page) => {
   for (let open = await dialog(page).count(); open; open--)
@@ -207,19 +212,22 @@ for (const [kind, asked] of Object.entries(requests))
         expect(calls()).toBe(2)
       })
 
-    test('taken, but the answer got lost: it doesn’t leave again unasked', async ({ page }) => {
-      const calls = await ask(page, asked, (route) => route.fetch().then(() => route.abort()))
-      await expect(dialog(page).or(page.getByText('未知错误'))).toBeVisible()
-      await closeMessages(page)
-      if (asked.isRead) await expect(asked.taken(page)).toBeVisible()
-      else {
-        await tap(page, asked)
-        const question = dialog(page).filter({ hasText: '可能已经' })
-        await question.getByRole('button', { name: '取消' }).tap()
-        await expect(question).toHaveCount(0)
-      }
-      expect(calls()).toBe(1)
-    })
+    for (const [how, body] of asked.isRead ? lost : lost.slice(0, 1))
+      test(`taken, but the answer ${how}: it doesn’t leave again unasked`, async ({ page }) => {
+        const calls = await ask(page, asked, (route) =>
+          route.fetch().then(() => (body ? route.fulfill({ body }) : route.abort())),
+        )
+        await expect(dialog(page).or(page.getByText('未知错误'))).toBeVisible()
+        await closeMessages(page)
+        if (asked.isRead) await expect(asked.taken(page)).toBeVisible()
+        else {
+          await tap(page, asked)
+          const question = dialog(page).filter({ hasText: '可能已经' })
+          await question.getByRole('button', { name: '取消' }).tap()
+          await expect(question).toHaveCount(0)
+        }
+        expect(calls()).toBe(1)
+      })
 
     test('taken without data: that is a success', async ({ page }) => {
       const calls = await ask(page, asked, async (route) => {
@@ -251,6 +259,20 @@ test.describe('nobody is told 0 where a figure is missing, or acts by it:', () =
       await expect(page.getByText(/(可退款|退款金额|可提金额)\s*￥?\s*0/)).toHaveCount(0)
       expect(sent).toEqual([])
     })
+
+  test('overviews', async ({ page }) => {
+    await page.route(/\/reward\/|das\/asset/, (route) =>
+      route.fulfill({ json: { code: 0, message: '', data: null } }),
+    )
+    for (const [route, name] of [
+      ['assetPackage/pages/income/index', '可提现'],
+      ['pages/user/user-center/dragindex', '积分'],
+    ] as const) {
+      await page.goto(`/#/${route}`)
+      const figure = frame(page, route).getByText(name).first().locator('..')
+      await expect(figure).toHaveText(new RegExp(`^--${name}|${name}\\s*--$`))
+    }
+  })
 })
 
 // What is given away, or taken back, is in the hands of its owner or of a friend, whatever the server answers to either.
@@ -271,6 +293,7 @@ interface Given {
 const uses = 'appointPackage/pages/couponBag/bagDetail/bagDetail'
 const coupons = 'appointPackage/pages/couponBag/couponList/couponList'
 const cards = 'assetPackage/pages/rechargeCardList/rechargeCardList'
+const equity = 'assetPackage/pages/myEquity/myEquity'
 const answer = (name: string) => (page: Page) => dialog(page).getByRole('button', { name, exact: true }).tap()
 
 const unsent = (page: Page) => page.getByRole('listitem').filter({ hasText: '赠出，还没有' })
@@ -309,6 +332,20 @@ const gifts: Record<string, Given> = {
     ],
     leaves: posts('/couponUserNew/launch'),
     returns: posts('/couponUserNew/cancel'),
+    ...unsentBack,
+  },
+  'an equity card': {
+    from: equity,
+    held: (page) => frame(page, equity).locator('li.benefit', { hasText: '永久有效' }).getByText('未激活'),
+    steps: [
+      (page) =>
+        frame(page, equity)
+          .locator('li.benefit', { hasText: '永久有效' })
+          .getByRole('button', { name: '转赠' })
+          .tap(),
+    ],
+    leaves: posts('/benefitCard/launch'),
+    returns: posts('/benefitCard/cancelLaunch'),
     ...unsentBack,
   },
   'a recharge card': {

@@ -110,4 +110,10 @@ test('only goods that are gone are called so; those whose activity is over are s
   await page.goto(`/#/${detail}?id=${mug.id}&activityId=1`)
   await expect(shown.last()).toContainText(mug.name)
   await expect(message).toHaveCount(0)
+
+  await answerFor(page, '**/goodsspu/*', (route) =>
+    route.fulfill({ status: 400, json: { msg: '商品已下架' } }),
+  )
+  await page.reload()
+  await expect(shown).toContainText('该商品不存在或已删除')
 })

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Page, Route } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import { expect, frame, test } from './kit.ts'
@@ -88,19 +88,29 @@ test('an e-mail address signs in where the tenant allows it, however late it say
   await expect(frame(page, 'shopPackage/pages/user/user-info/index')).toBeVisible()
 })
 
-test('an enterprise’s buyer stays one though an answer gets lost as they sign in', async ({ page }) => {
-  await page.goto(address)
-  await favourite(page).tap()
-  const login = frame(page, loginPage)
-  await login.getByPlaceholder('请输入手机号').fill('13800138001')
-  await login.getByPlaceholder('请输入验证码').fill('123456')
-  await login.getByRole('checkbox').check()
-  await page.route('**/enterprise/info', (route) => route.abort(), { times: 1 })
-  await enter(page)
-  await frame(page, goodsPage).getByRole('button', { name: '提交订单' }).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
-  await expect(page.getByRole('dialog', { name: '请选择下单账号' })).toBeVisible()
-})
+for (const [who, code, times, next] of [
+  ['an enterprise’s buyer stays one though an answer gets lost', undefined, 1, '请选择下单账号'],
+  ['whose enterprise was closed still buys for themselves', 1, undefined, '是否以个人身份下单'],
+] as const)
+  test(`${who} as they sign in`, async ({ page }) => {
+    await page.goto(address)
+    await favourite(page).tap()
+    const login = frame(page, loginPage)
+    await login.getByPlaceholder('请输入手机号').fill('13800138001')
+    await login.getByPlaceholder('请输入验证码').fill('123456')
+    await login.getByRole('checkbox').check()
+    const answer = (call: Route) =>
+      code ? call.fulfill({ json: { code, msg: '企业已停用' } }) : call.abort()
+    await page.route('**/enterprise/info', answer, { times })
+    await enter(page)
+    await frame(page, goodsPage).getByRole('button', { name: '提交订单' }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+    const question = page.getByRole('dialog').or(page.getByRole('alertdialog')).filter({ hasText: next })
+    await expect(question).toBeVisible()
+    if (!code) return
+    await question.getByRole('button', { name: '确定' }).tap()
+    await expect(frame(page, 'shopPackage/pages/order/order-confirm/index')).toBeVisible()
+  })
 
 test('a busy server makes nobody register who has an account', async ({ page }) => {
   const route = 'shopPackage/pages/login/pellow-loginComponent/pellow-login'

@@ -240,7 +240,8 @@ export async function httpRequest<T = unknown>(options: HttpOptions): Promise<Ht
   }
   try {
     const reply = await keepCause(() => whileUserStays(request<T>(options)))
-    ended(reply.status < 500)
+    // A page in the place of a record is the doing of something in between.
+    ended(reply.status < 500 && typeof reply.data !== 'string')
     return reply
   } catch (failure) {
     if (failure !== unsent && !isAbandoned(failure)) ended(false)

@@ -2,7 +2,8 @@ import { getUser, renewUser, type UserInfo } from '@/app/session'
 import { AppStore, setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { showToast } from '@/platform/dialogs'
+import { currentCause, stillInFront } from '@/platform/cause'
+import { showModal, showToast } from '@/platform/dialogs'
 import { setStorage } from '@/platform/storage'
 import {
   attempt,
@@ -60,12 +61,14 @@ export async function getUserInfo(): Promise<boolean> {
 
 /**
  * Whether it is known for whom the user buys. An answer that got lost at the sign-in would make an enterprise's buyer a
- * private one, so it is asked for again.
+ * private one, so it is asked for again. Where the server won't tell, as of an enterprise that was closed, the user does.
  */
 export async function knowsBuyer(): Promise<boolean> {
-  const isKnown = AppStore.knowsFirm || (await getUserInfo())
-  if (!isKnown) showToast(t('goodsDetail.networkBusy'))
-  return isKnown
+  if (AppStore.knowsFirm || (await getUserInfo())) return true
+  if (!stillInFront(currentCause())) return false
+  const { confirm } = await showModal({ content: t('goodsDetail.buysForOneself') })
+  if (confirm) setStoreValue('knowsFirm', true)
+  return confirm
 }
 
 /** The signed-in user as the server knows them now; nothing when the call fails, which has been shown. */

@@ -1,4 +1,4 @@
-import { isObject } from './isObject'
+import { refusalWords } from './api/request'
 
 const words =
   /不存在|[删刪]除|下架|失效|(?<![未没沒]|没有|沒有)[结結]束(?![后後])|找不到|(未|没有|沒有)找到|not (exist|found)|deleted|removed|no longer/i
@@ -12,6 +12,6 @@ const ofAsking =
  * it is busy, say: only its words tell them apart.
  */
 export function saysGone(failure: unknown) {
-  const text = isObject(failure) ? String(failure.msg || failure.message || '') : ''
+  const text = refusalWords(failure)
   return words.test(text) && !ofAsking.test(text)
 }

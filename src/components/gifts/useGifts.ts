@@ -7,13 +7,14 @@ import { shareToChat } from '@/components/sharing/useShareMenu'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showLoading, showModal, showToast, type ModalOptions } from '@/platform/dialogs'
 import { frontPage, onShow, usePage } from '@/platform/pages'
-import { attempt, inBackground, isUnanswered, listOf, type Id } from '@/utils/api'
-import { isObject } from '@/utils/isObject'
+import { attempt, inBackground, isUnanswered, listOf, refusalWords, type Id } from '@/utils/api'
 
 /** What a friend gets. Nobody could take the gift otherwise. */
 interface GiftLink {
   title: string
   path: string
+  /** What its giver calls it, if not the same. */
+  name?: string
 }
 
 /** What has left its owner, or may have, and whose link nobody has got yet. */
@@ -54,9 +55,7 @@ const moving = new Set<string>()
 
 /** A gift that somebody has received, or that has come back, can't be taken back: only the refusal's words tell. */
 const saysOver = (failure: unknown) =>
-  /已[经經]?被?([领領]取|返[还還]|退[回还還])/.test(
-    String(isObject(failure) ? failure.msg || failure.message : failure),
-  )
+  /已[经經]?被?([领領]取|返[还還]|退[回还還])/.test(refusalWords(failure))
 
 /** Whether a list of the server's has a record, on whichever page. */
 export async function isListed(
@@ -88,9 +87,10 @@ export function useGifts<Given extends object>(giving: Giving<Given>) {
 
   const unsent = shallowRef<UnsentGift[]>([])
   const readUnsent = () =>
-    void (unsent.value = gifts
-      .open()
-      .map(({ id, data }) => ({ id, title: linkOf(data, id).title, hasLeft: Boolean(data.hasLeft) })))
+    void (unsent.value = gifts.open().map(({ id, data }) => {
+      const { title, name = title } = linkOf(data, id)
+      return { id, title: name, hasLeft: Boolean(data.hasLeft) }
+    }))
 
   const link = shallowRef<GiftLink>({ title: '', path: '' })
   onShare(() => ({ ...link.value, imageUrl: '' }))

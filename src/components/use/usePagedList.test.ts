@@ -168,6 +168,16 @@ test.each([
   expect(list.records.value.map(({ id }) => id)).toEqual([2, 3, 4, 5])
 })
 
+test('what had ended still has when two readings at once get lost', async () => {
+  const load = vi.fn(async () => ({ data: { records: [{ id: 1 }], total: 1 } }))
+  const list = usePagedList({ load })
+  await list.refresh()
+  page.overflows = false
+  load.mockRejectedValue('offline')
+  await Promise.all([list.reload(), list.reload()])
+  expect([list.status.value, load.mock.calls.length]).toEqual(['noMore', 3])
+})
+
 test('pages that go by what the first one tells are read again after it', async () => {
   let pages = 1
   const list = usePagedList({

@@ -85,13 +85,18 @@ function pagedList<T>({
   let turn = 0
   /** The turn whose question is open. */
   let open = 0
+  /** What the list shows again when it can't be read anew, however many have tried at once. */
+  let shown: ListStatus = 'more'
 
   async function ask(): Promise<void> {
     const mine = (open = ++turn)
     const current = next
     const page = () => load({ current, size })
     const quietly = looksWhole()
-    if (!quietly) status.value = 'loading'
+    if (!quietly) {
+      status.value = 'loading'
+      shown = 'more'
+    }
     let reply: ListPage<T> | undefined
     try {
       // The line at the list's end tells of every further page.
@@ -214,7 +219,7 @@ function pagedList<T>({
     if (!loaded.value || next === 1) return refresh()
     const mine = (open = ++turn)
     const former = { ended, records: records.value, before: [...before] }
-    const shown = status.value === 'loading' ? 'more' : status.value
+    if (status.value !== 'loading') shown = status.value
     status.value = 'loading'
     let count = next - 1
     // The question that found the end.

@@ -71,8 +71,10 @@ export const rechargePointsInfoGet = complete(
     request<PointsPrice | null>(`/mallapi/pointsconfig/recharge/${path(id)}`, 'get', undefined, true),
   ({ data }) => data?.amount,
 )
-export const rechargePointsRuleGet = (id: Id) =>
-  request<PointsRule | null>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true)
+export const rechargePointsRuleGet = complete(
+  (id: Id) => request<PointsRule | null>(`/mallapi/pointsconfig/${path(id)}`, 'get', undefined, true),
+  ({ data }) => data?.defaultDeductAmount,
+)
 export const getPointsconfigList = (params: Params = {}) =>
   request<PointsTask[] | null>('/mallapi/pointsconfig/list', 'get', params)
 export const pointsCategoryGet = (params?: Params) =>

@@ -108,8 +108,8 @@ export const sessionFailure = (refused: 'expired' | 'missing') =>
 export const isSessionRefused = (failure: unknown) =>
   failure === apiText('api.expirationSession') || failure === apiText('api.loginMall')
 
-/** Refusals that came with an HTTP error: their text is all that such a call fails with. */
-const refusals = new Set<string>()
+/** Refusals that came with an HTTP error, by their text, which is all that such a call fails with. */
+const refusals = new Map<string, { words: string; isOfChange: boolean }>()
 
 /** Whether a change never left the phone, which was offline: nothing has been done, and nobody has refused it. */
 export const isUnsent = (failure: unknown) =>
@@ -124,7 +124,7 @@ const strangers = new WeakSet<object>()
  */
 export const isRefused = (failure: unknown) =>
   typeof failure === 'string'
-    ? refusals.has(failure)
+    ? Boolean(refusals.get(failure)?.isOfChange)
     : isObject(failure) && !('errMsg' in failure) && !strangers.has(failure)
 
 /** Whether a call has failed without a word of the server about it, so that what it asked for may have been done. */
@@ -132,6 +132,12 @@ export const isUnanswered = (failure: unknown) =>
   typeof failure === 'string'
     ? !isSessionRefused(failure) && !isUnsent(failure) && !isRefused(failure)
     : isObject(failure) && strangers.has(failure)
+
+/** What the server has said in refusing a call, with whatever HTTP status; empty when no word of it came. */
+export function refusalWords(failure: unknown): string {
+  if (isObject(failure)) return strangers.has(failure) ? '' : serverMessage(failure)
+  return refusals.get(String(failure))?.words ?? ''
+}
 
 async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
   if (globalData[latch]) return
@@ -232,8 +238,9 @@ export async function request<T = unknown>(
   }
   const message = apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`)
   // A question that a failing server turns down isn't answered.
-  const isChange = changes || (changesThings(method) && !reads)
-  refusals[isRefusal && isChange ? 'add' : 'delete'](message)
+  const isOfChange = changes || (changesThings(method) && !reads)
+  if (isRefusal) refusals.set(message, { words: serverMessage(body), isOfChange })
+  else refusals.delete(message)
   const buying = target.includes('mallapi/orderinfo') && method.toUpperCase() === 'POST'
   if (showModal) void showMessage((buying ? apiText('api.buy') : '') + message)
   return Promise.reject(message)

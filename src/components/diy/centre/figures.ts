@@ -3,7 +3,15 @@ import type { UserInfo } from '@/app/session'
 import { sumText } from '@/common/decimal'
 import { requestApiGet } from '@/common/util/distribution'
 import { onShow } from '@/platform/pages'
-import { attempt, countOf, getUserCoin, orderCountAll, userCollectPage, userFootprintPage } from '@/utils/api'
+import {
+  attempt,
+  countOf,
+  getUserCoin,
+  listOf,
+  orderCountAll,
+  userCollectPage,
+  userFootprintPage,
+} from '@/utils/api'
 
 const everything = 10_000
 /** The one type that is money. */
@@ -35,12 +43,13 @@ async function held(page: Promise<{ data?: Parameters<typeof countOf>[0] }>) {
 }
 
 async function points() {
-  return (await attempt(getUserCoin({ assetTypes: 3 })))?.data?.[0]?.total
+  const kinds = (await attempt(getUserCoin({ assetTypes: 3 })))?.data
+  return kinds ? Number(listOf(kinds)[0]?.total ?? 0) : undefined
 }
 
 /**
  * The user's figures by their place in the list of types, counted anew each time the page is shown. A count that fails
- * leaves the former figure; a guest has none to count.
+ * leaves the former figure, or none: nobody is told that their points have gone. A guest has none to count.
  */
 export function useFigures(types: () => number[], user: () => UserInfo | undefined) {
   const figures = reactive<Record<number, number>>({})
@@ -58,7 +67,7 @@ export function useFigures(types: () => number[], user: () => UserInfo | undefin
   return (type: number, index: number) => {
     if (type === 8) return Number(user()?.couponNum ?? 0)
     if (!(type in counts)) return undefined
-    const figure = (user()?.id && figures[index]) || 0
+    const figure = user()?.id ? (figures[index] ?? '--') : 0
     return type === commission ? sumText(figure) : figure
   }
 }
