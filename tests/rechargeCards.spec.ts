@@ -52,7 +52,8 @@ test.describe('in a client of one shop', () => {
 
     const letQuery = await answerFor(page, '**/pay/doQuery/**', (route) => route.abort())
     await button.click()
-    const asked = page.waitForRequest('**/pay/doQuery/**')
+    // The cancelled payment is asked about, too.
+    const asked = page.waitForRequest((call) => payments.length > 0 && call.url().includes('/pay/doQuery/'))
     await payBy(page, '余额支付')
     await asked
     await page.reload()
