@@ -239,3 +239,54 @@ test('a form that is refused after the payment can be corrected without another'
   await expect(frame(page, `${folder}/myActivity/list`).getByRole('article')).toBeVisible()
   expect(sent).toEqual(['createOrder', 'doGo'])
 })
+
+test('whoever is refused after they have left the cashier learns of it, and can enrol again', async ({
+  page,
+}) => {
+  let isRefused = true
+  await page.route(/amActivityCount$/, (call) =>
+    isRefused ? call.fulfill({ json: { code: 1, msg: '手机号已报名' } }) : call.fallback(),
+  )
+  await page.goto(`/#/${folder}/activityList/list`)
+  await page.getByRole('tab', { name: '进行中' }).click()
+  await page.getByRole('button', { name: '工夫茶体验课' }).click()
+  await orderPlace(page)
+  const asked = page.waitForResponse('**/pay/doGo')
+  await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').click()
+  const { data } = (await (await asked).json()) as { data: { notifyUrl: string } }
+  // The wallet takes the money all the same.
+  const message = page.getByRole('alertdialog')
+  await message.getByRole('button', { name: '取消' }).click()
+  await page.goto('/#/pages/user/user-center/dragindex')
+  await page.request.post(data.notifyUrl)
+  await message.filter({ hasText: '支付成功' }).getByRole('button').click()
+  isRefused = false
+  await message.filter({ hasText: '报名还没有完成' }).getByRole('button', { name: '重新报名' }).click()
+  await expect(page.getByText('请到活动地点进行扫码签到')).toBeVisible()
+})
+
+test('whoever has enrolled on another phone meanwhile is asked before they pay again', async ({
+  page,
+  otherPhone,
+}) => {
+  const other = await otherPhone('13800138000')
+  for (const phone of [page, other]) {
+    await phone.goto(`/#/${folder}/activityList/list`)
+    await phone.getByRole('tab', { name: '进行中' }).click()
+    await phone.getByRole('button', { name: '工夫茶体验课' }).click()
+    await orderPlace(phone)
+  }
+  const pay = async (phone: Page) => {
+    const cashier = frame(phone, 'shopPackage/pages/pay/index')
+    await cashier.getByRole('radio', { name: '余额支付' }).click()
+    await cashier.locator('.bottom-bar button').click()
+  }
+  await pay(other)
+  await expect(frame(other, `${folder}/myActivity/list`).getByRole('article')).toBeVisible()
+  let payments = 0
+  page.on('request', (call) => void (payments += Number(call.url().endsWith('/pay/doGo'))))
+  await pay(page)
+  const question = page.getByRole('alertdialog').filter({ hasText: '已经报名' })
+  await question.getByRole('button', { name: '取消' }).click()
+  expect(payments).toBe(0)
+})

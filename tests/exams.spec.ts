@@ -314,3 +314,37 @@ test('somebody new signs a student up for lessons and pays once', async ({ other
   await expect(record.locator('article')).toContainText('已付款')
   expect(orders.filter(({ action }) => Number(action))).toHaveLength(1)
 })
+
+test('lessons are paid for from wherever their order is opened, and bought again once that is known', async ({
+  page,
+}) => {
+  const orders = callsOf(page, 'order_lessonOrder')
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  const message = page.getByRole('alertdialog')
+  const order = async () => {
+    await page.goto(`/#/${pages}/offlineLession/offlineLessionDetail?lession_id=${courseId(2001)}`)
+    await button(page, '报名').tap()
+    await page.getByRole('checkbox', { name: /一期/ }).tap()
+    await button(page, '确认选择').tap()
+    await button(page, '提交订单').tap()
+    await expect(cashier).toContainText('1088')
+  }
+  await order()
+  const id = new URL(page.url().replace('/#', '')).searchParams.get('orderId')
+  await page.goto('/#/pages/user/user-center/dragindex')
+  await page.goto(`/#/shopPackage/pages/pay/index?isPay=0&orderId=${id}`)
+  const asked = page.waitForResponse('**/pay/doGo')
+  await cashier.locator('.bottom-bar button').tap()
+  const answer = await asked
+  // The school has to hear of it.
+  expect(answer.request().postDataJSON()).toMatchObject({
+    callbackUrl: expect.stringContaining('lesson/paid'),
+  })
+  const { data } = (await answer.json()) as { data: { notifyUrl: string } }
+  await message.getByRole('button', { name: '取消' }).tap()
+  await page.goto('/#/pages/user/user-center/dragindex')
+  await page.request.post(data.notifyUrl)
+  await message.filter({ hasText: '支付成功' }).getByRole('button').tap()
+  await order()
+  expect(orders.filter(({ action }) => Number(action))).toHaveLength(2)
+})

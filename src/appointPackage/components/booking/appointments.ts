@@ -57,8 +57,10 @@ export async function ownVisits(schedulingId: string): Promise<OwnVisit[]> {
     if (visit.withoutOrder) visits.push({ isSettled: true })
     else {
       const order = orderIn((await orderNoPayGet(orderId)).data)
-      if (order && (isOrderPaid(order) || awaitsPayment(order)))
-        visits.push({ isSettled: isOrderPaid(order), projectId: visit.projectId, order })
+      if (!order || !(isOrderPaid(order) || awaitsPayment(order))) continue
+      // Its record may learn of the money later than its payer has.
+      const isSettled = isOrderPaid(order) || Boolean(purchaseBy(orderId)?.isTold)
+      visits.push({ isSettled, projectId: visit.projectId, order })
     }
   }
   return visits

@@ -6,7 +6,7 @@ import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { mayPayService } from '@/components/courses/purchase'
-import { keepForPayment, keepWhilePayable } from '@/components/payment/enrolments'
+import { keepForPayment, keepWhilePayable, mayPayPlaces } from '@/components/payment/enrolments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { beginPayment } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
@@ -93,7 +93,7 @@ export function usePaying(
       },
       { free: price.value === 0, bought: boughtIn(order) },
     )
-    if (end === 'refused' || end === 'unpaid') keepWhilePayable(order.id)
+    if (end !== 'settled' && end !== 'paid') keepWhilePayable(order.id)
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
       await leaveLater(1100, finish)
@@ -162,7 +162,8 @@ export function usePaying(
     if (!order) return undefined
     const end = isDone ? 'paid' : await payment.endOfEarlier(numberOf(order))
     if (end === 'paid') await finish()
-    return end || !(await mayPayService(order)) ? undefined : order
+    if (end || !(await mayPayPlaces(order.id)) || !(await mayPayService(order))) return undefined
+    return order
   }
 
   const enableRechargeCard = ref(false)

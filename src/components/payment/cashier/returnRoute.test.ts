@@ -98,8 +98,8 @@ test('an order enrols the people it has paid for, once', async () => {
   const ownList = '/activePackage/pages/activity/myActivity/list'
   const places = (orderId: string) =>
     ({ orderId, acvitityId: '5', data: [{ remark: orderId }] }) as EnrolRequest
-  keepEnrolment(places('1'), 'N1')
-  keepEnrolment(places('2'), 'N2')
+  keepEnrolment(places('1'))
+  keepEnrolment(places('2'))
   vi.mocked(enrollActivity)
     .mockRejectedValueOnce({ code: 1 })
     .mockResolvedValueOnce({ code: 200, data: null })

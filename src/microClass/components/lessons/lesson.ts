@@ -8,19 +8,19 @@ import type { MallOrderOfLessons } from '@/utils/api/lesson'
 export const picturesOf = (record: { image_list?: string | null } | null | undefined) =>
   (record?.image_list ?? '').split(',').filter(Boolean)
 
-/**
- * Opens the cashier for the mall's order of lessons. It tells the education service of the payment at `notifyUrl`, and
- * leads to the list of orders.
- */
+/** Where the education service hears of a payment. */
+export const callbackOf = (notifyUrl: string | null | undefined) => `${appConfig.basePath}/${notifyUrl ?? ''}`
+
+/** Opens the cashier for the mall's order of lessons. It leads on to the list of orders. */
 export function openCashier(
   { isPay, orderId, orderInfos }: MallOrderOfLessons,
-  notifyUrl: string | null | undefined,
+  callbackUrl: string,
   open: typeof push | typeof replace,
 ) {
   replaceStorage('offlineLession', {
     is_offline_lession: 1,
     orderId: String(orderId),
-    callbackUrl: `${appConfig.basePath}/${notifyUrl ?? ''}`,
+    callbackUrl,
   })
   return attempt(open('/shopPackage/pages/pay/index', { isPay, orderId, orderNo: orderInfos?.[0]?.orderNo }))
 }

@@ -1,4 +1,4 @@
-import { purchaseBy } from '@/components/payment/purchases'
+import { noteNumber, purchaseBy } from '@/components/payment/purchases'
 import { listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
 import { askedFees, callbackAddress, type Placed } from '../../../components/toCashier'
@@ -44,6 +44,7 @@ export function feeBill({ orderSn = '' }: Partial<CashierQuery>): Bill | undefin
 /** An order is read by its number: the one that was placed last may be another. */
 export async function orderBill({ orderId = '' }: Partial<CashierQuery>): Promise<Bill | undefined> {
   const { data: order } = await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo: orderId })
+  if (order?.thirdOutTradeNo) noteNumber(orderId, order.thirdOutTradeNo)
   const { order: placed, outTradeNo } = purchaseBy<Placed>(orderId) ?? {}
   return (
     order && {
