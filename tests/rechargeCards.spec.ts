@@ -52,10 +52,9 @@ test.describe('in a client of one shop', () => {
 
     const letQuery = await answerFor(page, '**/pay/doQuery/**', (route) => route.abort())
     await button.click()
-    // The cancelled payment is asked about, too.
-    const asked = page.waitForRequest((call) => payments.length > 0 && call.url().includes('/pay/doQuery/'))
+    const lost = page.waitForEvent('requestfailed', (call) => call.url().endsWith('/pay/doGo'))
     await payBy(page, '余额支付')
-    await asked
+    await lost
     await page.reload()
     letQuery()
     await expect(frame(page, 'pages/index/index')).toBeVisible()

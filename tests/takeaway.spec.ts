@@ -161,6 +161,27 @@ test('a page of the bank takes the money, and leads to the orders', async ({ pag
   expect(await newOrders(page)).toEqual([['1', '']])
 })
 
+test('the same food again is the order that stands unpaid', async ({ page }) => {
+  for (const time of ['first', 'again']) {
+    const { menu, row } = await openMenu(page)
+    await row(plain.name).getByLabel('增加').tap()
+    await page.waitForTimeout(500)
+    await row(plain.name).getByLabel('增加').tap()
+    await expect(menu.locator('.bottom-bar')).toContainText('￥36.00')
+    await menu.getByRole('button', { name: '去结算' }).tap()
+    const order = frame(page, orderRoute)
+    await order.getByLabel('备注').fill('少辣')
+    await order.getByRole('button', { name: '立即结算' }).tap()
+    await page.getByRole('dialog').getByRole('radio', { name: '支付宝' }).tap()
+    await page.getByRole('dialog').getByRole('button', { name: '确定支付' }).tap()
+    const bank = frame(page, 'shopPackage/pages/public/webview/webview')
+    if (time === 'first') await bank.getByRole('button', { name: '返回' }).tap()
+    await expect(frame(page, listRoute)).toBeVisible()
+  }
+  await expect(page.getByText('您有一笔同样的订单还没有付款')).toBeVisible()
+  expect(await newOrders(page)).toHaveLength(1)
+})
+
 test('food is ordered for a time that the shop offers', async ({ page }) => {
   const bookable = foodShops.find(({ takeOutSetVo }) => takeOutSetVo.book === '1')!
   const { skus } = menuOf(bookable.id)[0]!.dishes[0]!

@@ -124,6 +124,30 @@ test('money that arrived while the user was away doesn’t pass for what they bu
   await expect(page.getByText('充值成功')).toBeVisible()
 })
 
+test('a small sum that arrives after all doesn’t pass for the large one that is chosen now', async ({
+  page,
+}) => {
+  await page.goto(`/#/${recharge}`)
+  const form = frame(page, recharge)
+  const hear = await answerFor(page, '**/pay/doQuery/**', (route) => route.abort())
+  const ordering = page.waitForResponse('**/invest/submit')
+  await form.getByRole('radio', { name: /^50元/ }).click()
+  await form.getByRole('checkbox').click()
+  await submit(page, recharge).click()
+  await payBy(page, '微信支付')
+  const { data } = (await (await ordering).json()) as { data: { notifyUrl: string } }
+  await agree(page, '取消')
+  await form.getByRole('radio', { name: /^300/ }).click()
+  await submit(page, recharge).click()
+  await page.request.post(data.notifyUrl)
+  hear()
+  await payBy(page, '微信支付')
+  await expect(page.getByRole('alertdialog')).toContainText(/50\.00.*已经到账/s)
+  await agree(page, '再次购买')
+  await agree(page)
+  await expect(page.getByText('充值成功')).toBeVisible()
+})
+
 test('a web payment opens only for who still waits for it', async ({ page }) => {
   const way = { id: 'web', paymentTypeName: '网页支付', paymentTypeValue: 'soepay' }
   await page.route('**/payType/getPayType**', (route) => route.fulfill({ json: { code: 0, data: [way] } }))

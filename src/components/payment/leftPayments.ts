@@ -9,7 +9,7 @@ import { serverTime } from '@/platform/http'
 import { frontPage, push } from '@/platform/pages'
 import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
-import { begunPurchases, endPurchase, hasBegun, purchaseBy, type Purchase } from './purchases'
+import { begunPurchases, endPurchase, hasBegun, purchaseBy, type Bought, type Purchase } from './purchases'
 import { question } from './questions'
 
 // Payments whose page is gone before they have ended: their payers learn of them wherever they are.
@@ -32,15 +32,18 @@ export function standAtCashier(): () => void {
   return () => void cashiers--
 }
 
-/** Over another cashier it has to be clear that it isn't that one's payment. */
-function read({ bought: { name, price, orderNo } = {}, onward, url }: Partial<Purchase>) {
+/** What has been paid for, line by line. */
+export function linesOf({ name, price, orderNo }: Bought = {}) {
   const sum = Number(price) > 0 && `${globalData.currencySymbol}${sumText(price)}`
+  return [name, sum, orderNo && t('pay.ofOrder', { no: orderNo })].filter(Boolean)
+}
+
+/** Over another cashier it has to be clear that it isn't that one's payment. */
+function read({ bought, onward, url }: Partial<Purchase>) {
   const isAnother = cashiers > 0 && url !== frontPage()?.url
   return showModal({
     title: t('orderPayResult.Paymentsucceeded'),
-    content: [name, sum, orderNo && t('pay.ofOrder', { no: orderNo }), isAnother && t('pay.notThisOne')]
-      .filter(Boolean)
-      .join('\n'),
+    content: [...linesOf(bought), ...(isAnother ? [t('pay.notThisOne')] : [])].join('\n'),
     showCancel: Boolean(onward),
     cancelText: t('goodsDetail.determines'),
     confirmText: onward?.word ?? t('goodsDetail.determines'),
@@ -56,6 +59,8 @@ const telling = new Set<string>()
 export async function tellPayer(purchase: Partial<Purchase>) {
   const { outTradeNo = '', onward } = purchase
   if (telling.has(outTradeNo)) return
+  // Another cashier of the same order may have been opened meanwhile.
+  if (isAwaitedInFront(outTradeNo)) return void follow(outTradeNo)
   const { id } = getUser()
   // What it has paid for may be waiting for it, as places in an activity do.
   void deliverOpen()
@@ -101,7 +106,9 @@ export async function follow(
         if (arrived && isLeft()) {
           // It may show what has been paid for as unpaid.
           changedElsewhere()
-          return void tellPayer(purchaseBy(outTradeNo) ?? { outTradeNo })
+          // Its own cashier reads it too, and goes on to say so.
+          if (purchaseBy(outTradeNo)?.url === frontPage()?.url) await pause(2000)
+          if (isLeft()) return void tellPayer(purchaseBy(outTradeNo)!)
         }
       }
       await pause(ms)

@@ -1,14 +1,35 @@
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
-import { lastBegunBy } from './purchases'
+import { linesOf, waitInFront } from './leftPayments'
+import { endPurchase, hasArrived, isDoubtful, purchaseBy } from './purchases'
+import { questionOf } from './questions'
 
-/** Asks whoever has bought from the same page, and doesn't know yet whether it is paid, before they order another. */
-export async function mayBuyAnother(about: string): Promise<boolean> {
-  if (!lastBegunBy(about)) return true
-  const { confirm } = await showModal({
-    title: t('shopDetail.Tips'),
-    content: t('pay.unconfirmed'),
-    confirmText: t('pay.another'),
-  })
+const ask = (content: string) =>
+  showModal({ title: t('shopDetail.Tips'), content, confirmText: t('pay.another') })
+
+/** Tells a buyer that what they were buying before is paid, and asks whether they want another. */
+export async function mayBuyBesides(number: string, former = purchaseBy(number)?.bought): Promise<boolean> {
+  const isAnswered = waitInFront(number)
+  const { confirm, cancel } = await ask([...linesOf(former), t('pay.arrived')].join('\n')).finally(isAnswered)
+  // An address that is opened meanwhile closes it unread.
+  if (confirm || cancel) endPurchase(number)
   return confirm
+}
+
+/** Asks whoever doesn't know yet whether they have paid an order or number before they order another. */
+export async function mayBuyAnother(known: string): Promise<boolean> {
+  if (!isDoubtful(known)) return true
+  const number = purchaseBy(known)!.outTradeNo!
+  const isAnswered = waitInFront(number)
+  try {
+    let arrived = await hasArrived(questionOf(number))
+    if (arrived === false) {
+      if (!(await ask(t('pay.unconfirmed'))).confirm) return false
+      arrived = await hasArrived(questionOf(number))
+    }
+    if (!arrived) return arrived === false
+    return await mayBuyBesides(number)
+  } finally {
+    isAnswered()
+  }
 }

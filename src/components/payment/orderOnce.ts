@@ -13,14 +13,16 @@ import {
   beginPurchase,
   endPurchase,
   isDoubtful,
+  lastBegunBy,
   lastWanted,
+  letGo,
   nameOf,
   purchaseBy,
   type Purchase,
 } from './purchases'
 
-/** Whether an order can be paid, or is paid already; nothing when it can't be any more. */
-export type OrderState = 'open' | 'paid' | undefined
+/** Whether an order can be paid, or is paid already; nothing when it can't be any more, though money may be on its way. */
+export type OrderState = 'open' | 'paid' | 'cancelled' | undefined
 
 /** An order that the server has named. */
 export interface PlacedOrder<Order> {
@@ -64,8 +66,9 @@ export interface OnceOrdered<Order> {
 /** How an order of the mall stands. */
 async function ofMall(id: string): Promise<OrderState> {
   const order = orderIn((await orderNoPayGet(id)).data)
+  if (!order) return undefined
   // Refunded or given up, it pays for nothing more.
-  if (!order || isCode(order.status, 5, 6)) return undefined
+  if (isCode(order.status, 5, 6)) return 'cancelled'
   if (isPaid(order)) return 'paid'
   return awaitsPayment(order) && Number(order.outTime) > 0 ? 'open' : undefined
 }
@@ -157,7 +160,12 @@ export async function orderOnce<Order>(wish: Wish<Order>): Promise<OnceOrdered<O
       if (!staysHere) return { order: former.data.order!, paid: true }
       if (!(await wantsAnother(orderId, former.at))) return undefined
     }
-    if (!state) endPurchase(orderId, true)
+    if (state === 'cancelled') endPurchase(orderId, true)
+    if (!state) {
+      // Its time may be over while its money is on the way.
+      if (!(await mayBuyAnother(orderId))) return undefined
+      letGo(orderId)
+    }
     if (state === 'open') {
       const same = await goesOn(former.data, known.bought)
       if (same === undefined) return undefined
@@ -166,7 +174,7 @@ export async function orderOnce<Order>(wish: Wish<Order>): Promise<OnceOrdered<O
     }
   }
 
-  if (known.about && !(await mayBuyAnother(known.about))) return undefined
+  if (known.about && !(await mayBuyAnother(lastBegunBy(known.about)))) return undefined
   const purchase = beginPurchase({ ...known, wanted: name })
   let placed: PlacedOrder<Order> | undefined
   try {

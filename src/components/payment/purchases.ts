@@ -199,6 +199,14 @@ export function denyPayments(number: string) {
   }))
 }
 
+/** It can't be paid any more. If it may have been, its payer is told, but the same again is another one. */
+export function letGo(number: string) {
+  denyPayments(number)
+  const entry = entryBy(number)
+  if (entry && hasBegun(number)) amend(entry.id, () => ({ wanted: undefined }))
+  else endPurchase(number, true)
+}
+
 /** Its payer knows that it is paid; whether the server does is asked before it is paid again. */
 export function noteHeard(number: string) {
   const entry = entryBy(number)

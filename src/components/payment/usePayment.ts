@@ -20,6 +20,7 @@ import {
   type PayRequest,
 } from '@/utils/api'
 import { follow, followOpen, standAtCashier, tellPayer, waitInFront } from './leftPayments'
+import { mayBuyBesides } from './mayBuyAnother'
 import { openPaymentPage } from './paymentPage'
 import {
   awaited,
@@ -86,6 +87,9 @@ async function payOnPhone(data: unknown, payType: string | number) {
   }
 }
 
+const isSame = (one: Bought = {}, other: Bought) =>
+  one.name === other.name && Number(one.price) === Number(other.price)
+
 /** Questions that a page waits for with a mask. What isn't there by then comes late, or never. */
 const patience = 20
 const pause = 700
@@ -98,7 +102,7 @@ type Waited = 'paid' | 'left' | 'unknown'
  * Asks until the server has the money, the page is closed, or nothing speaks for it any more: the order may be cancelled,
  * or the session over. One question at a time; the page stays usable.
  */
-function useConfirmation() {
+function useConfirmation(isCashier: boolean) {
   let ask: Question
   let end: (how: Waited) => void = () => {}
   let left = 0
@@ -117,10 +121,10 @@ function useConfirmation() {
   const shown = ref(false)
   whileShown(() => {
     shown.value = true
-    const leave = standAtCashier()
+    const leave = isCashier ? standAtCashier() : undefined
     return () => {
       shown.value = false
-      leave()
+      leave?.()
     }
   })
   watchEffect((onCleanup) => {
@@ -163,11 +167,12 @@ function useConfirmation() {
 
 /**
  * The way of every payment: the server prepares it, the phone makes it, the server confirms it. `busy` lasts until it
- * is cancelled, refused or confirmed, and a second tap meanwhile does nothing.
+ * is cancelled, refused or confirmed, and a second tap meanwhile does nothing. A list is no cashier: it shows no bill that
+ * another payment could be taken for.
  */
-export function usePayment() {
+export function usePayment({ isCashier = true } = {}) {
   const page = usePage()
-  const { confirmed, drop, awaitedNumber, isClosed } = useConfirmation()
+  const { confirmed, drop, awaitedNumber, isClosed } = useConfirmation(isCashier)
 
   /** What this page has waited for long enough. It is asked about without a word, and before another payment. */
   const givenUp = new Set<string>()
@@ -206,6 +211,8 @@ export function usePayment() {
         content: t('pay.unconfirmed'),
         confirmText: t('pay.again'),
         cancelText: t('pay.wait'),
+        // The order may turn out to be paid before it is answered.
+        once: true,
       })
       if (confirm) return await hear()
       return cancel ? 'wait' : 'left'
@@ -225,27 +232,25 @@ export function usePayment() {
     const how = judged === 'wait' ? await confirmed(outTradeNo, ask) : judged
     if (how === 'paid') end({ outTradeNo })
     if (!how) denyPayments(outTradeNo)
+    if (how === 'unknown') giveUp(outTradeNo)
     // Nothing is paid for a second time without a word of the user's.
     return how === 'unknown' ? 'left' : how
   }
 
   /**
-   * The same for what a page sells again and again. Money that arrived while the user was long away has paid for another
-   * purchase than the one that they are making: they are told of it, and asked whether they want both.
+   * The same for what a page sells again and again. Money that arrived while the user was long away, or for something
+   * else than what is `wanted` now, has paid for another purchase: they are told of it, and asked whether they want both.
    */
-  async function endOfLast(about: string): Promise<'paid' | 'left' | undefined> {
-    for (const { outTradeNo = '', begunAt = 0 } of purchasesAbout(about)) {
+  async function endOfLast(about: string, wanted?: Bought): Promise<'paid' | 'left' | undefined> {
+    for (const { outTradeNo = '', begunAt = 0, bought } of purchasesAbout(about)) {
       const ask = questionOf(outTradeNo)
-      const isAwaited = serverTime() - begunAt < awaited
-      if (isAwaited || !hasBegun(outTradeNo) || !(await hasArrived(ask))) {
-        const how = await endOfEarlier(outTradeNo, ask)
-        if (how) return how
-        continue
-      }
+      const isThis = serverTime() - begunAt < awaited && (!wanted || isSame(bought, wanted))
+      const isThere = !isThis && hasBegun(outTradeNo) && (await hasArrived(ask))
+      const how = isThere ? 'paid' : await endOfEarlier(outTradeNo, ask)
+      if (!how) continue
+      if (isThis || how === 'left') return how
       drop()
-      endPurchase(outTradeNo)
-      const asked = { title: t('shopDetail.Tips'), content: t('pay.arrived'), confirmText: t('pay.another') }
-      if (!(await showModal(asked)).confirm) return 'left'
+      if (!(await mayBuyBesides(outTradeNo, bought))) return 'left'
     }
     return undefined
   }

@@ -114,7 +114,7 @@ export function useTopUp({
 
   async function payBy(way: PaymentTypeItem) {
     // Another tab may have begun one.
-    const earlier = await payment.endOfLast(about)
+    const earlier = await payment.endOfLast(about, bought())
     if (earlier) return earlier === 'paid' ? finish() : undefined
     const { paymentTypeValue: payType, tradeType } = way
     if (payType === 'soepay') return payOnTheWeb(way)

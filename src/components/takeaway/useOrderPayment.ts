@@ -1,9 +1,21 @@
 import { shallowRef } from 'vue'
+import { isCode } from '@/common/isCode'
+import { orderIn } from '@/components/orders/codes'
+import type { OrderState } from '@/components/payment/orderOnce'
 import { endPurchase } from '@/components/payment/purchases'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { getfoodorder, inBackground, type TakeawayOrder } from '@/utils/api'
-import { isPaid, paidBy } from './orderSteps'
+import { getfoodorder, inBackground, orderNoPayGet, type TakeawayOrder } from '@/utils/api'
+import { isPaid, leftToPay, paidBy } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
+
+/** How an order stands, for `orderOnce`: by the number that pays it only the mall knows it, which tells no time left. */
+export async function stateOf(id: string): Promise<OrderState> {
+  const order = orderIn((await orderNoPayGet(id)).data)
+  if (!order) return undefined
+  if (isCode(order.isPay, 1)) return 'paid'
+  if (isCode(order.status, 5, 6, 7)) return 'cancelled'
+  return leftToPay(order) ? 'open' : undefined
+}
 
 const askWhetherPaid = async ({ id }: TakeawayOrder) => {
   const reply = await getfoodorder(id)

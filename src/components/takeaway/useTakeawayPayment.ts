@@ -38,11 +38,15 @@ const inProgram = ({ paymentTypeName }: PaymentTypeItem) => /微信|WeChat/i.tes
 const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
 
 /** Pays takeaway orders, each by the `id` of what is paid. */
-export function useTakeawayPayment({ useBalance = false, loading = t('submitOrder.Insettlement') } = {}) {
+export function useTakeawayPayment({
+  useBalance = false,
+  isCashier = false,
+  loading = t('submitOrder.Insettlement'),
+} = {}) {
   const ways = shallowRef<PaymentTypeItem[]>([])
   const wayId = ref('')
   const isPayShow = ref(false)
-  const { endOfEarlier, end } = usePayment()
+  const { endOfEarlier, end } = usePayment({ isCashier })
   const page = usePage()
 
   async function loadWays() {

@@ -79,7 +79,8 @@ async function freeOrder(visit: Visit): Promise<PlacedOrder<NewOrder> | undefine
     const state = await stateOf(orderId)
     // From now on it is this purchase's.
     endPurchase(orderId, true)
-    if (state) return { id: orderId, outTradeNo: order.orderNo, order, paid: state === 'paid' }
+    if (state === 'open' || state === 'paid')
+      return { id: orderId, outTradeNo: order.orderNo, order, paid: state === 'paid' }
   }
   return undefined
 }

@@ -35,7 +35,10 @@ export async function isStillInCart(lines: OrderConfirmLine[]): Promise<boolean>
   if (!own.length) return true
   return mayOrderFromCart(async () => {
     const asked = { current: 1, size: 50, descs: 'create_time', ...shopScope() }
-    const inCart = listOf((await shoppingCartPage(asked)).data?.records)
+    const { data } = await shoppingCartPage(asked)
+    const inCart = listOf(data?.records)
+    // Of a cart that is longer nobody knows.
+    if (Number(data?.total) > inCart.length) return true
     return own.every(({ skuId }) => inCart.some((line) => line.skuId === skuId))
   })
 }

@@ -14,7 +14,7 @@ test.each<[string, Partial<FormGoods>, number]>([
   const { skus, paymentPrice } = orderOf(goods)
   expect(skus.map(({ skuId, quantity }) => [skuId, quantity])).toEqual(goods.skus!.map(({ id }) => [id, 1]))
   expect(paymentPrice).toBe(amount)
-  expect(payRequestOf({ id: '1', isPay: '0', orderNo: 'N1' }, goods)).toMatchObject({
+  expect(payRequestOf({ id: '1', isPay: '0', orderNo: 'N1', amount }, goods)).toMatchObject({
     amount,
     outTradeNo: 'N1',
     body: '马克杯',

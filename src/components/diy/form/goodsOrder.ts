@@ -62,8 +62,13 @@ export function orderOf(goods: FormGoods) {
   }
 }
 
-export const payRequestOf = (order: NewOrder, goods: FormGoods): PayRequest => ({
-  amount: amountOf(goods),
+/** An order costs what its goods did when it was placed. */
+export interface FormOrder extends NewOrder {
+  amount: number
+}
+
+export const payRequestOf = (order: FormOrder, goods: FormGoods): PayRequest => ({
+  amount: order.amount,
   body: goods.name,
   outTradeNo: order.orderNo ?? '',
   payType: '1',

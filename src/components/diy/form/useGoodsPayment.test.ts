@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { beginPayment, endPurchase } from '@/components/payment/purchases'
+import { showModal } from '@/platform/dialogs'
 import { orderNew } from '@/utils/api'
 import { useGoodsPayment } from './useGoodsPayment'
 
@@ -18,10 +20,17 @@ vi.mock('@/utils/api', () => ({
     const { spuId } = skus[0]!
     return Promise.resolve({ data: { id: spuId, orderNo: `order of ${spuId}` } })
   }),
+  getOrderstatus: () => Promise.resolve({ data: false }),
   orderNoPayGet: () => Promise.resolve({ data: record }),
 }))
 
+vi.mock('@/platform/dialogs', async (load) => ({
+  ...(await load<object>()),
+  showModal: vi.fn(() => Promise.resolve({ confirm: false, cancel: true })),
+}))
+
 beforeEach(() => {
+  Object.assign(record, { isPay: '0', outTime: 60 })
   vi.clearAllMocks()
   localStorage.clear()
 })
@@ -53,4 +62,24 @@ test('what was paid without the payer being told is not paid again; the same for
   expect(pay).toHaveBeenCalledTimes(1)
   expect(await submit([])).toBe(true)
   expect(orderNew).toHaveBeenCalledTimes(2)
+})
+
+test('whoever has heard elsewhere that it is paid orders nothing more with the same form', async () => {
+  const submit = useGoodsPayment(() => 'tea')
+  pay.mockResolvedValueOnce('unpaid')
+  expect(await submit([])).toBe(false)
+  record.isPay = '1'
+  endPurchase('order of tea')
+  expect(await submit([])).toBe(true)
+  expect(orderNew).toHaveBeenCalledTimes(1)
+})
+
+test('an order whose time is over while its money may be on the way is not replaced unasked', async () => {
+  pay.mockResolvedValueOnce('left')
+  await useGoodsPayment(() => 'tea')([])
+  beginPayment({ outTradeNo: 'order of tea' })
+  record.outTime = 0
+  expect(await useGoodsPayment(() => 'tea')([])).toBe(false)
+  expect(showModal).toHaveBeenCalledTimes(1)
+  expect(orderNew).toHaveBeenCalledTimes(1)
 })

@@ -9,6 +9,7 @@ import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components
 import { orderList } from '@/components/takeaway/orderActions'
 import { leftToPay } from '@/components/takeaway/orderSteps'
 import { isInReach } from '@/components/takeaway/reach'
+import { stateOf } from '@/components/takeaway/useOrderPayment'
 import { useTakeawayPayment } from '@/components/takeaway/useTakeawayPayment'
 import { afterAbsence } from '@/components/use/afterAbsence'
 import { useDraft } from '@/components/use/useDraft'
@@ -73,7 +74,11 @@ export function useSubmitOrder() {
   const firstSum = ref(0)
   const placed = shallowRef<NewTakeawayOrder>()
 
-  const payment = useTakeawayPayment({ useBalance: true, loading: t('submitOrder.Insettlement') })
+  const payment = useTakeawayPayment({
+    useBalance: true,
+    isCashier: true,
+    loading: t('submitOrder.Insettlement'),
+  })
   void payment.loadWays()
 
   const shopCoupons = computed(() => listOf(cart.value?.couArr).filter(isUsable))
@@ -306,6 +311,7 @@ export function useSubmitOrder() {
       bought: { name: given.shopInfo?.name, price: price.value?.payAmount },
       // Only the list knows it.
       sayNoNumber: () => void toOrders(),
+      ask: stateOf,
       staysHere: true,
       question: 'orderConfirm.maybePlaced',
       async place() {
@@ -337,6 +343,7 @@ export function useSubmitOrder() {
     if (isNew) return (placed.value = found.order)
     // It costs what it did then, and is paid where it stands.
     await toOrders()
+    showToast(t('takeaway.sameOrder'))
     return false
   }
 

@@ -6,7 +6,7 @@ import { usePayment } from '@/components/payment/usePayment'
  * a payment number of its own, so no cashier sees it.
  */
 export function useRivalPayments() {
-  const { endOfEarlier } = usePayment()
+  const { endOfEarlier } = usePayment({ isCashier: false })
 
   /** Whether nothing else than `payment` can have been paid for the order; the user is asked where that isn't clear. */
   return async function isFree(payment: string, about: string): Promise<boolean> {
