@@ -10,10 +10,10 @@ const detail = `${folder}/orderDetail`
 const newTime = `${folder}/updateTime`
 const newAddress = `${folder}/updateAddress`
 
-/** The first Saturday of next month. The demo user's flowers come on every one of them. */
+/** The second Saturday of next month, never tomorrow. The demo user's flowers come on every one of them. */
 const saturday = (() => {
   const today = new Date()
-  return 1 + ((13 - new Date(today.getFullYear(), today.getMonth() + 1, 1).getDay()) % 7)
+  return 8 + ((13 - new Date(today.getFullYear(), today.getMonth() + 1, 1).getDay()) % 7)
 })()
 
 const submit = (page: Page, route: string) => frame(page, route).locator('.bottom-bar button').last()

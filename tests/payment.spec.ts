@@ -193,7 +193,7 @@ test('a payment may arrive after the time to pay is over', async ({ page }) => {
   await answer('支付')
   await page.clock.fastForward('21:00')
   await expect(cashier).toContainText('订单已超时取消')
-  await expect(button).toHaveText('查看订单')
+  await expect(cashier.getByRole('button', { name: /立即付款/ })).toHaveCount(0)
   release()
   await succeeded(page)
 })

@@ -5,6 +5,7 @@ import { found, Refusal } from '../refusal.ts'
 import { routerOk, routerPage } from '../reply.ts'
 import { userById } from '../session.ts'
 import { id } from '../tenant/ids.ts'
+import { daysAgo } from '../tenant/time.ts'
 import { newUser } from '../tenant/users.ts'
 import { part } from '../world.ts'
 
@@ -41,7 +42,7 @@ const shelf = part(() => ({
       is_default: 1,
       introduction: '豆豆',
       gender: '1',
-      birthday: new Date(Date.now() - 40 * week).toISOString().slice(0, 10).replaceAll('-', '/'),
+      birthday: daysAgo(280).slice(0, 10).replaceAll('-', '/'),
       weight: '3.2',
       height: '50',
       child_portrait: picture('avatar', '豆豆'),
