@@ -1,6 +1,6 @@
 import type { Locator, Page, Request, Route } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, openAnew, test } from './kit.ts'
 
 // Everything that is asked of a server and can't be asked back, against every answer: the user reads what is true, and what
 // they ask for again leaves once.
@@ -391,8 +391,7 @@ for (const [kind, gift] of Object.entries(gifts))
         }
         const comeBack = async () => {
           isOffline = false
-          await page.goto(`/#/${gift.from}`)
-          await page.reload()
+          await openAnew(page, `/#/${gift.from}`)
         }
         const readRefusal = async () => {
           await expect(dialog(page)).toContainText(refusal)
