@@ -138,7 +138,9 @@ function useConfirmation(isCashier: boolean) {
 
   function drop() {
     stop()
-    end('left')
+    const mine = end
+    end = () => {}
+    mine('left')
   }
   let closed = false
   onScopeDispose(() => {
@@ -260,6 +262,8 @@ export function usePayment({ isCashier = true } = {}) {
     // What costs nothing holds also for whoever has gone on: a visit with a package card, say.
     if (earlier || (isClosed() && !payment.free)) return earlier ?? 'left'
 
+    // An earlier wait has ended meanwhile.
+    awaitedNumber.value = begun.outTradeNo
     const settles = payment.free || isCode(payType, ...settledByServer)
     let attempted = beginPayment(begun)
     let data: unknown
