@@ -2,35 +2,59 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
-import { runnerImport } from 'vite'
-import { findChromium, root, run, runQuietly } from './steps.js'
+import { findChromium, installPackages, root, run, runQuietly } from './steps.js'
 
 /** As many as a minute has room for. */
 const most = { pages: 40, journeys: 4 }
+/** Tables of all that is sold or asked for: they alone take longer. */
+const isLong = (journey) => /^(paid|asked)Once\./.test(journey)
 
 const read = (file) => readFileSync(root + file, 'utf8')
 const isFile = (path) => /\.\w+$/.test(path) && existsSync(root + path)
 
-function changedFiles() {
-  const list = (...args) => execFileSync('git', args, { cwd: root, encoding: 'utf8' }).split('\n')
-  return [...list('diff', '--name-only', 'HEAD'), ...list('ls-files', '--others', '--exclude-standard')]
+const git = (...args) => execFileSync('git', args, { cwd: root, encoding: 'utf8' }).split('\n')
+const changedFiles = () => [
+  ...git('diff', '--name-only', '--diff-filter=d', 'HEAD'),
+  ...git('ls-files', '--others', '--exclude-standard'),
+]
+
+const quoted = /['"`]([\w@./-]+)/g
+
+/** What ties files without an import to others: the keys of texts, of changed ones if any, and the sandbox's addresses. */
+function wordsOf(file) {
+  const isTable = file.startsWith('src/app/messages/')
+  if (!isTable && !file.startsWith('sandbox/calls/')) return []
+  const changes = isTable ? git('diff', '-U0', 'HEAD', '--', file).filter((line) => /^[-+] /.test(line)) : []
+  const words = (changes.join('\n') || read(file)).matchAll(quoted)
+  return [...words].flatMap(([, word]) => (/^\/\w+\/|^\w+\.\w/.test(word) ? [word] : []))
 }
 
-/** The files and all that import them, the nearest first. */
-function importersOf(files) {
-  const importers = new Map()
-  for (const name of readdirSync(`${root}src`, { recursive: true })) {
-    const file = `src/${name}`
-    if (!/\.(ts|vue)$/.test(file)) continue
-    for (const [, asked] of read(file).matchAll(/(?:from|import)[\s(]*'((?:@|\.\.?)\/[^']+)'/g)) {
-      const path = asked.startsWith('@') ? asked.replace('@', 'src') : join(dirname(file), asked)
-      const imported = [path, `${path}.ts`, `${path}/index.ts`].find(isFile)
-      importers.set(imported, [...(importers.get(imported) ?? []), file])
+/** By file, by its folder, or by what it holds, which files import or name it. */
+function findUsers() {
+  const list = (folder) => readdirSync(root + folder, { recursive: true }).map((name) => `${folder}/${name}`)
+  const code = [...list('src'), ...list('sandbox')].filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
+  // Nearly all files import the server calls from one module: what they name tells which.
+  const calls = 'src/utils/api/index.ts'
+  const homes = new Map()
+  for (const file of code.filter((name) => name.startsWith(dirname(calls))))
+    for (const [, name] of read(file).matchAll(/^export (?:async )?\w+ (\w+)/gm)) homes.set(name, file)
+
+  const users = new Map()
+  for (const file of code) {
+    const text = read(file)
+    const used = new Set()
+    for (const [, word] of text.matchAll(quoted)) {
+      const path = word.startsWith('@/') ? word.replace('@', 'src') : join(dirname(file), word)
+      const isPath = /^(@|\.\.?)\//.test(word)
+      // What is no file may be the beginning of many: a folder.
+      const imported = isPath ? ([path, `${path}.ts`, `${path}/index.ts`].find(isFile) ?? path) : word
+      if (imported !== calls) used.add(imported)
     }
+    for (const [, names] of text.matchAll(/\{([^{}]*)\} from '@\/utils\/api'/g))
+      for (const name of names.match(/\w+/g) ?? []) used.add(homes.get(name))
+    if (file !== calls) for (const one of used) users.set(one, [...(users.get(one) ?? []), file])
   }
-  const reached = new Set(files)
-  for (const file of reached) for (const importer of importers.get(file) ?? []) reached.add(importer)
-  return [...reached]
+  return users
 }
 
 /** The journeys through the pages, first those that have least to do with others. */
@@ -50,21 +74,33 @@ function journeysThrough(routes) {
 }
 
 const asked = process.argv.slice(2)
-const files = (asked.length ? asked : changedFiles())
-  .map((name) => [join('src', `${name}.vue`), name].find(isFile))
-  .filter(Boolean)
-if (!files.length) {
-  console.error('Nothing has changed. Name a page by its route, or files.')
+const fileOf = (name) => [join('src', `${name}.vue`), name].find(isFile)
+const unknown = asked.filter((name) => !fileOf(name))
+const files = (asked.length ? asked : changedFiles()).map(fileOf).filter(Boolean)
+if (unknown.length || !files.length) {
+  const fault = unknown.length ? `There is no ${unknown.join(', ')}.` : 'Nothing has changed.'
+  console.error(`${fault} Name a page by its route, or files.`)
   process.exit(1)
 }
+installPackages()
+const { runnerImport } = await import('vite')
 const { module } = await runnerImport(`${root}src/app/pageSource/index.ts`)
 const isPage = new Set(module.routeList.map(({ path }) => `src${path}.vue`))
-const pages = importersOf(files)
-  .filter((file) => isPage.has(file))
-  .map((file) => file.slice('src/'.length, -'.vue'.length))
+const users = findUsers()
+/** The pages that the files have a part in, the nearest first. */
+function pagesWith(files) {
+  const reached = new Set(files)
+  for (const file of reached)
+    for (const one of [file, `${dirname(file)}/`, ...wordsOf(file)])
+      for (const user of users.get(one) ?? []) reached.add(user)
+  return [...reached].flatMap((file) => (isPage.has(file) ? file.slice('src/'.length, -'.vue'.length) : []))
+}
+const pages = pagesWith(files)
 const changed = files.flatMap((file) => file.match(/^tests\/(.*\.spec\.ts)$/)?.[1] ?? [])
-const journeys = journeysThrough(pages.slice(0, most.pages)).filter((file) => !changed.includes(file))
-const left = [...pages.splice(most.pages), ...journeys.splice(most.journeys)]
+const through = journeysThrough(pages.slice(0, most.pages)).filter((file) => !changed.includes(file))
+const journeys = through.filter((file) => !isLong(file)).slice(0, most.journeys)
+const left = [...through.filter((file) => !journeys.includes(file)), ...pages.splice(most.pages)]
+const placeless = files.filter((file) => !/\.(md|test\.ts|spec\.ts)$/.test(file) && !pagesWith([file]).length)
 // A test's title begins with its file.
 const titles = [...pages.map((route) => `walk.spec.ts ${route}`), ...changed, ...journeys]
 const browserTests = ['playwright', 'test', '-g', titles.map((title) => `${title} `).join('|')]
@@ -79,5 +115,12 @@ const codes = await Promise.all([
       (code) => code || run('npx', browserTests, { CHROMIUM: findChromium() }),
     ),
 ])
-if (left.length) console.log(`\nLeft to npm test: ${left.join(', ')}`)
+if (left.length) {
+  const more = left.length > 20 ? ` and ${left.length - 20} more` : ''
+  console.log(`\nLeft to npm test: ${left.slice(0, 20).join(', ')}${more}`)
+}
+if (placeless.length)
+  console.log(
+    `\nNo page of the route table uses these, so they are left to npm test: ${placeless.join(', ')}`,
+  )
 process.exit(codes.some(Boolean) ? 1 : 0)

@@ -150,7 +150,7 @@ async function mayPay(find: () => Promise<Course | null | undefined>): Promise<b
     title: t('shopDetail.Tips'),
     content: t('courses.payForTheirs'),
     confirmText: t('courses.payAllTheSame'),
-    cancelText: '去上课',
+    cancelText: t('courseOrders.begin'),
   })
   if (cancel) await openCourse(course)
   return confirm

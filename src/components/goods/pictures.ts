@@ -1,11 +1,14 @@
 import { whenPicturesMayCome } from '@/platform/pictures'
-import { getDefaultImage } from '@/utils/links'
+import { getDefaultImage, img } from '@/utils/links'
 
 export const defaultPicture = () => getDefaultImage().default_goods_img
 
-/** The first of several addresses with "," between them, or the tenant's default goods picture. */
+/** The picture of a goods item, or the tenant's default one. */
+export const goodsPicture = (picture: string | null | undefined) => img(picture) || defaultPicture()
+
+/** The same of several with "," between them: the first. */
 export const firstPicture = (pictures: string | null | undefined) =>
-  pictures?.split(',')[0]?.trim() || defaultPicture()
+  goodsPicture(pictures?.split(',')[0]?.trim())
 
 /** Puts the default goods picture in the place of one that doesn't load, until it may come. */
 export function replacePicture(event: Event) {

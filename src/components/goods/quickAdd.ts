@@ -3,7 +3,7 @@ import { shoppingCartCount } from '@/app/launch'
 import { attempt, inBackground, listOf, shoppingCartAdd, type SkuRecord, type SpuRecord } from '@/utils/api'
 import { useSubmitGuard } from '../use/useSubmitGuard'
 import { cardPrice } from './offers'
-import { defaultPicture } from './pictures'
+import { goodsPicture } from './pictures'
 
 export interface QuickGoods extends Pick<SpuRecord, 'agentUpgrade' | 'remarkGroupId' | 'extras'> {
   id: string
@@ -44,7 +44,7 @@ export interface QuickAddLine {
 /** What a tap on the add button of a `NewGoodsCard` puts into the cart. */
 export function cardLine(goods: SpuRecord): QuickAddLine {
   const picUrl = goods.picUrls?.[0] ?? ''
-  return { addPrice: cardPrice(goods), picUrl, picture: picUrl || defaultPicture() }
+  return { addPrice: cardPrice(goods), picUrl, picture: goodsPicture(picUrl) }
 }
 
 /**

@@ -1,5 +1,6 @@
 import { getUser } from '@/app/session'
 import type { PosterConfig, PosterPicture, PosterText } from '@/platform/canvas'
+import { img } from '@/utils/links'
 
 interface Said {
   headline: string
@@ -48,11 +49,11 @@ export function signedPoster(said: Said, facts?: PosterText[]): PosterConfig {
   const images: PosterPicture[] = [
     { x: 92, y: 1020, width: 230, height: 230, url: '', qrCodeName: 'qrCodeName' },
   ]
-  if (said.picture) images.push({ x: 59, y: 210, width: 634, height: 634, url: said.picture })
+  if (said.picture) images.push({ x: 59, y: 210, width: 634, height: 634, url: img(said.picture) })
   if (signer.picture) {
     const name = signer.name ?? ''
     texts.push({ x: left + 83, y: 61, baseLine: 'middle', text: name, fontSize: 32, color: '#8d8d8d' })
-    images.push({ x: left, y: 30, width: 62, height: 62, borderRadius: 62, url: signer.picture })
+    images.push({ x: left, y: 30, width: 62, height: 62, borderRadius: 62, url: img(signer.picture) })
   }
   return {
     width: 750,

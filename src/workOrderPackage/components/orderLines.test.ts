@@ -1,7 +1,10 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import type { CouponRecord, WorkOrderRecord } from '@/utils/api'
 import { takenOff, totalOf, type WorkOrderGoodsLine } from './orderLines'
 import { actionsOf } from './statuses'
+
+beforeAll(loadMessages)
 
 const line = (price: number | string, more: Partial<WorkOrderGoodsLine> = {}): WorkOrderGoodsLine => ({
   id: '1',

@@ -19,7 +19,11 @@ interface Answer {
 
 export async function sayNoNumber() {
   const content = t('workOrders.noNumber')
-  const { confirm } = await showModal({ title: t('bagDetail.tips'), content, confirmText: '查看工单' })
+  const { confirm } = await showModal({
+    title: t('bagDetail.tips'),
+    content,
+    confirmText: t('workOrders.toOrders'),
+  })
   if (confirm) await attempt(push(orderList))
 }
 

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
+import { loadMessages } from '@/app/translator'
 import { timeOf } from '@/common/date'
 import type { GivenCoupon, VipBenefit } from '@/utils/api'
 import {
@@ -9,6 +10,8 @@ import {
   openingTitles,
   worthOf,
 } from './benefits'
+
+beforeAll(loadMessages)
 
 const cash = (reduceAmount: number, num = 1): GivenCoupon => ({
   id: `c${reduceAmount}`,

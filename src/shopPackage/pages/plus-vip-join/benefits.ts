@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { timeOf } from '@/common/date'
 import { accAdd } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
@@ -27,12 +28,11 @@ const monthly = (coupons: GivenCoupon[]) => ({
   monthCouponNumTotal: total(coupons, 'num'),
 })
 
-const given = ['开通送', '每月送']
-const kinds = ['券', '积分']
-
 function equity({ type, giveType, icon }: VipBenefit, name: string | null | undefined) {
-  const [when, what] = [given[Number(giveType) - 1], kinds[Number(type) - 1]]
-  return { icon, label: when && what ? when + what : (name ?? '') }
+  // Coupons and points, at the opening and every month.
+  const isGiven = isCode(giveType, 1, 2) && isCode(type, 1, 2)
+  const at = 2 * (Number(giveType) - 1) + Number(type) - 1
+  return { icon, label: isGiven ? t('membership.given').split(',')[at]! : (name ?? '') }
 }
 
 /** What a grade gives that is for sale. */
@@ -71,30 +71,33 @@ export function memberBenefits({ couponsGive1, couponsGive2, points, other }: Vi
 export const hasMonthly = ({ monthCouponNumTotal, monthPoint }: Benefits) =>
   monthCouponNumTotal > 0 || monthPoint > 0
 
+export const titleOf = (at: number) => t('membership.benefits').split(',')[at]!
+
 /** The opening's benefits are numbered after whatever stands above them. */
 export function openingTitles(benefits: Benefits) {
   const above = Number(hasMonthly(benefits))
   const coupons = Number(benefits.upgradeCouponCashTotal > 0 || benefits.couponList.length > 0)
-  const title = (at: number) => `权益${'一二三'[at]}`
-  return { coupons: title(above), points: title(above + coupons) }
+  return { coupons: titleOf(above), points: titleOf(above + coupons) }
 }
+
+export const yuan = (sum: number | string) => t('membership.yuan', { sum })
 
 /** What a coupon is worth: "10元", "5~20元", "8.8折"; nothing for other kinds. */
 export function worthOf(coupon: GivenCoupon): string {
   const { type, reduceAmountFlag, reduceAmount, reduceAmountDown, reduceAmountUp, discount } = coupon
-  if (isCode(type, 2)) return `${discount ?? ''}折`
+  if (isCode(type, 2)) return t('takeaway.discount', { num: discount ?? '' })
   if (!isCode(type, 1)) return ''
   return isCode(reduceAmountFlag, 1)
-    ? `${reduceAmount ?? ''}元`
-    : `${reduceAmountDown ?? ''}~${reduceAmountUp ?? ''}元`
+    ? yuan(reduceAmount ?? '')
+    : yuan(`${reduceAmountDown ?? ''}~${reduceAmountUp ?? ''}`)
 }
 
 /** Exchange and freight coupons go by their name. */
 export const extraType = (coupon: GivenCoupon) =>
   isCode(coupon.type, 2)
-    ? `${worthOf(coupon)}优惠券`
+    ? t('membership.discount', { worth: worthOf(coupon) })
     : isCode(coupon.type, 1)
-      ? `${worthOf(coupon)}现金券`
+      ? t('membership.cash', { worth: worthOf(coupon) })
       : (coupon.name ?? '')
 
 /** Days since a membership ended, begun ones whole; nothing without an end. */

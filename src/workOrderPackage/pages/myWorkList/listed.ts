@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import type { WorkOrderRecord } from '@/utils/api'
 
@@ -17,11 +18,12 @@ export function withDeadline(order: WorkOrderRecord): ListedOrder {
 /** What an order costs, for `PriceText`: it isn't free until the workers have named their prices and one is chosen. */
 export function listedPrice({ status, totalAmount }: WorkOrderRecord) {
   if (Number(totalAmount) || !isCode(status, 35, 36)) return totalAmount
-  return isCode(status, 35) ? '待报价' : ''
+  return isCode(status, 35) ? t('workOrders.noQuote') : ''
 }
 
-const salesWords: Record<string, string> = { 1: '申请售后中', 2: '售后已完成' }
-
 /** After-sales say more of an order than its state. */
-export const statusWord = ({ isSales, statusText }: WorkOrderRecord) =>
-  Number(isSales) ? (salesWords[String(isSales)] ?? '拒绝售后') : statusText
+export function statusWord({ isSales, statusText }: WorkOrderRecord) {
+  const [requested, done, refused] = t('workOrders.sales').split(',')
+  if (!Number(isSales)) return statusText
+  return isCode(isSales, 1) ? requested : isCode(isSales, 2) ? done : refused
+}

@@ -1,4 +1,3 @@
-import { firstPicture } from '@/components/goods/pictures'
 import { contentCard } from '@/components/messaging/cards'
 import type { ImCustomPayload } from '@/platform/messaging'
 import { getAcrticleInfo, getPostDetail, getVideoInfoDetail } from '@/utils/api'
@@ -33,7 +32,7 @@ const cards: Record<string, (id: string) => Promise<ImCustomPayload | undefined>
     const { title, summary, images, id: videoId } = data
     return contentCard(
       'video',
-      { title: title ?? '', describe: summary || '', imageUri: images ? firstPicture(images) : '' },
+      { title: title ?? '', describe: summary || '', imageUri: images?.split(',')[0]?.trim() ?? '' },
       { videoId },
     )
   },

@@ -1,3 +1,4 @@
+import { t } from '@/app/translator'
 import { isWay, type OfferedWay } from '@/components/payment/paymentTypes'
 import type { PaymentTypeItem } from '@/utils/api'
 
@@ -17,7 +18,7 @@ export function waysFor(
   const ways = offered.map((way): OfferedWay => {
     if (isWay(way, 1) && amount === 0) return { ...way, disabled: true, tip: null }
     if (!isWay(way, 3) || !isShort) return { ...way, disabled: false, tip: null }
-    return { ...way, disabled: true, tip: isFee ? null : '余额不足,请及时充值' }
+    return { ...way, disabled: true, tip: isFee ? null : t('pay.topUp') }
   })
   const open = ways.filter(({ disabled }) => !disabled)
   const preferred =
