@@ -121,7 +121,12 @@ test('a user leaves for good, with a code to the number that they have just chan
   await reasons.getByPlaceholder('请输入原因').fill('搬家了')
   await next('注销时您的账号内不能有进行中的订单')
   await amend<{ records: unknown[] }>(page, '**/orderinfo/page?*', (orders) => (orders.records = []))
+  // A visit that is paid for is an order, too.
+  await next('注销时您的账号内不能有进行中的订单')
+  await amend<{ records: unknown[] }>(page, '**/virtualOrder/page?*', (orders) => (orders.records = []))
   await reasons.getByRole('button', { name: '下一步' }).click()
+  const question = page.getByRole('alertdialog').filter({ hasText: '账号里还有收益' })
+  await question.getByRole('button', { name: '确定' }).click()
 
   const last = frame(page, `${user}/user-logout/logout-yes/logout-yes`)
   const sent = page.waitForRequest(/mallapi\/phone\/code/)

@@ -1,4 +1,5 @@
 import type { Page, Route } from '@playwright/test'
+import { firm, firmPhone } from '../sandbox/tenant/firm.ts'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import { expect, frame, test } from './kit.ts'
@@ -96,7 +97,7 @@ for (const [who, code, times, next] of [
     await page.goto(address)
     await favourite(page).tap()
     const login = frame(page, loginPage)
-    await login.getByPlaceholder('请输入手机号').fill('13800138001')
+    await login.getByPlaceholder('请输入手机号').fill(firmPhone)
     await login.getByPlaceholder('请输入验证码').fill('123456')
     await login.getByRole('checkbox').check()
     const answer = (call: Route) =>
@@ -111,6 +112,35 @@ for (const [who, code, times, next] of [
     await question.getByRole('button', { name: '确定' }).tap()
     await expect(frame(page, 'shopPackage/pages/order/order-confirm/index')).toBeVisible()
   })
+
+test('an order that waited for the sign-in is the enterprise’s, though an answer gets lost', async ({
+  page,
+}) => {
+  const { id: spuId, shopId, skus } = goods[0]!
+  const line = {
+    spuId,
+    skuId: skus[0]!.id,
+    salesPrice: skus[0]!.salesPrice,
+    quantity: 1,
+    shopInfo: { id: shopId },
+  }
+  await page.addInitScript(
+    (lines) => localStorage.setItem('param-orderConfirm', lines),
+    JSON.stringify([line]),
+  )
+  const order = 'shopPackage/pages/order/order-confirm/index'
+  await page.goto(`/#/${order}`)
+  const login = frame(page, loginPage)
+  await login.getByPlaceholder('请输入手机号').fill(firmPhone)
+  await login.getByPlaceholder('请输入验证码').fill('123456')
+  await login.getByRole('checkbox').check()
+  await page.route('**/enterprise/info', (call) => call.abort(), { times: 1 })
+  await enter(page)
+  await frame(page, order).getByRole('radio', { name: '上门自提' }).tap()
+  const placing = page.waitForRequest('**/orderinfo/new')
+  await frame(page, order).getByRole('button', { name: '提交订单' }).tap()
+  expect((await placing).postDataJSON()).toMatchObject({ enterpriseId: firm.id })
+})
 
 test('a busy server makes nobody register who has an account', async ({ page }) => {
   const route = 'shopPackage/pages/login/pellow-loginComponent/pellow-login'

@@ -200,7 +200,7 @@ export function purchaseOf(lines: Line[], price: Price, details: Details): Purch
         salesPrice: priced.salePrice,
         quantity: line.num,
         paymentPrice: priced.payAmount,
-        paymentPoints: line.points * line.num,
+        paymentPoints: priced.paymentPoints,
         refundNum: 0,
         status: '0',
         statusDesc: null,

@@ -61,10 +61,11 @@ export async function getUserInfo(): Promise<boolean> {
 
 /**
  * Whether it is known for whom the user buys. An answer that got lost at the sign-in would make an enterprise's buyer a
- * private one, so it is asked for again. Where the server won't tell, as of an enterprise that was closed, the user does.
+ * private one, so it is asked for again. Where the server won't tell, as of an enterprise that was closed, the user does,
+ * unless their own record names none.
  */
 export async function knowsBuyer(): Promise<boolean> {
-  if (AppStore.knowsFirm || (await getUserInfo())) return true
+  if (AppStore.knowsFirm || (await getUserInfo()) || !getUser().enterpriseId) return true
   if (!stillInFront(currentCause())) return false
   const { confirm } = await showModal({ content: t('goodsDetail.buysForOneself') })
   if (confirm) setStoreValue('knowsFirm', true)

@@ -16,12 +16,19 @@ function markOf({ route, query }: Opened) {
 export const loginInstead = (asked: Opened) =>
   markOf(asked) === 'signIn' && !getUser().id ? loginFor(asked.url) : undefined
 
+/** What names a gift in the address that its giver sends to a friend. */
+const giftNames = ['give_card_id', 'juanId']
+
 /**
  * Whether a page shows what its address names of a user: an order to pay, a person's data. Pages that welcome guests are
- * for everybody.
+ * for everybody, and a gift is for whoever opens it.
  */
-export const isPersonal = (asked: Opened) =>
-  !markOf(asked)?.startsWith('welcome') && Object.keys(asked.query).length > 0
+export function isPersonal(asked: Opened) {
+  const names = Object.keys(asked.query)
+  return (
+    names.length > 0 && !markOf(asked)?.startsWith('welcome') && !giftNames.some((one) => names.includes(one))
+  )
+}
 
 /** Redirects to the login page are off while a page stands that welcomes guests. */
 export function followGuests() {

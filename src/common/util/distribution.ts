@@ -1,6 +1,7 @@
 // Requests to the distribution service, which reports through callbacks.
 import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
+import { currentCause } from '@/platform/cause'
 import { showToast } from '@/platform/dialogs'
 import { httpRequest, isAbandoned, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
@@ -51,6 +52,7 @@ export async function ask<T>(
   onRefused?: (reply: DasReply) => void,
 ) {
   const { id } = getUser()
+  const isTold = !currentCause().withoutMessage
   const headers: Record<string, string> = {
     site: appConfig.tenantId,
     'content-type': 'application/json',
@@ -66,7 +68,7 @@ export async function ask<T>(
     answer = await httpRequest({ url, method, data, headers })
   } catch (failure) {
     log.debug('错误方法')
-    if (!isAbandoned(failure)) onUnreachable?.()
+    if (isTold && !isAbandoned(failure)) onUnreachable?.()
     onFail?.(failure as HttpFailure)
     return
   }
@@ -81,7 +83,7 @@ export async function ask<T>(
     return
   }
   const reason = (isRefusal && (word || body.msg || body.message)) || unknownError
-  showToast(reason)
+  if (isTold) showToast(reason)
   if (isRefusal && onRefused) onRefused(body)
   else onFail?.({ errMsg: reason })
 }

@@ -101,6 +101,7 @@ test.each([
   ['a guest', undefined, `${cashier}?orderId=7`, `${cashier}?orderId=7`],
   ['somebody else, for everybody’s pages', '1', `${goods}?id=7`, `${goods}?id=7`],
   ['somebody else, for the former user’s', '1', `${cashier}?orderId=7`, home],
+  ['somebody else, for a gift', '1', `${cashier}?give_card_id=7`, `${cashier}?give_card_id=7`],
   ['somebody else, for their own', '1', `${cashier}?`, cashier],
 ])('an ended session leads back %s', async (_, former, reUrl, page) => {
   if (former) setUser({ id: former })

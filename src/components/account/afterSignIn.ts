@@ -31,10 +31,10 @@ export function keepSignedIn(user: SignedInUser) {
   if (id !== user.id) {
     void signOutOfMessaging()
     setCartCount(0)
+    setStoreValue('knowsFirm', false)
   }
   setSession(user.thirdSession ?? '')
   setUser(user)
-  setStoreValue('knowsFirm', false)
   whenIdle(catchUp)
 }
 

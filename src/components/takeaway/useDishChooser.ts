@@ -46,14 +46,10 @@ export function useDishChooser({ keepsExtras = false } = {}) {
   )
 
   let known = new Map<string, Promise<Sku | null | undefined>>()
-  async function ask(spuId: string, specValueIds: string): Promise<Sku | null | undefined> {
-    const reply = await attempt(getSkuBySpec({ spuId, specValueIds }))
-    return reply && ((Array.isArray(reply.data) ? reply.data[0] : reply.data) ?? null)
-  }
   /** Each combination is asked for once as long as the chooser is open; what got no answer is asked for again. */
   function skuOf(chosen: (SpecValue | undefined)[]) {
     const ids = chosen.flatMap((value) => (value ? [value.id] : [])).join()
-    const found = known.get(ids) ?? ask(dish.value!.id, ids)
+    const found = known.get(ids) ?? attempt(getSkuBySpec({ spuId: dish.value!.id, specValueIds: ids }))
     known.set(ids, found)
     void found.then((one) => one === undefined && known.delete(ids))
     return found

@@ -80,9 +80,8 @@ export function useTakeawayCart(shopId: string) {
   const skus = new Map<string, string>()
   async function skuOf(spuId: string): Promise<string | undefined> {
     if (!skus.has(spuId)) {
-      const found = (await getSkuBySpec({ spuId })).data
-      const sku = Array.isArray(found) ? found[0] : found
-      if (sku?.id) skus.set(spuId, sku.id)
+      const sku = await getSkuBySpec({ spuId })
+      if (sku) skus.set(spuId, sku.id)
     }
     return skus.get(spuId)
   }

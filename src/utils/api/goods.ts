@@ -1,4 +1,5 @@
 // Goods, their SKUs, specifications, assurances and ratings.
+import { listOf } from '@/common/parsed'
 import type { RemarkGroup } from './activity'
 import { request, type ApiPage, type Params, type PageQuery } from './request'
 import { call, formEncoded, path, type Id } from './shared'
@@ -352,10 +353,16 @@ export const getWorkerGoods = (userId: Id) =>
   request<SpuRecord[] | null>('/mallapi/goodsspu/getMyShopSpu', 'get', { userId })
 export const getShopGoods = (shopId: Id) =>
   request<MenuCategory[] | null>(`/mallapi/goodsspu/getAllShopSpu/${path(shopId)}`, 'get')
-export const getSkuBySpec = call<{ spuId: string; specValueIds?: string }, SkuRecord | SkuRecord[] | null>(
+const askSku = call<{ spuId: string; specValueIds?: string }, SkuRecord | SkuRecord[] | null>(
   '/mallapi/goodssku/getSkuBySpec',
   'get',
 )
+/** The variant of the values, or the only one; null when there is none. Some servers send it in a list. */
+export async function getSkuBySpec(asked: Parameters<typeof askSku>[0]): Promise<SkuRecord | null> {
+  const { data } = await askSku(asked)
+  const [sku = data as SkuRecord | null] = listOf(data as SkuRecord[])
+  return sku?.id ? sku : null
+}
 export const goodsSpecGet = call<{ spuId?: string | null }, SpecGroup[] | null>(
   '/mallapi/goodsspuspec/tree',
   'get',

@@ -54,6 +54,8 @@ export interface OrderKind {
 
 const mallCashier = '/shopPackage/pages/pay/index'
 
+export const actingFirmId = () => (actsForFirm() ? AppStore.firm_info!.id : undefined)
+
 /** The state of the page. Server records are replaced, never changed inside. */
 function createCheckout({ cashier = mallCashier, orderTag, mayOrder }: OrderKind) {
   const asked = pageQuery<PurchaseQuery>()
@@ -101,7 +103,9 @@ function createCheckout({ cashier = mallCashier, orderTag, mayOrder }: OrderKind
     cashier,
     mayOrder,
     /** Set for an order that an enterprise places. Pages above this one may act for it again. */
-    enterpriseId: actsForFirm() ? AppStore.firm_info!.id : undefined,
+    enterpriseId: actingFirmId(),
+    /** Whoever was led here by their sign-in may act for one that nobody knows yet. */
+    knowsFirm: AppStore.knowsFirm,
     purchase,
     /** `loading` until the goods are there, or are known not to come. */
     state: ref<'loading' | 'ready' | 'failed'>('loading'),

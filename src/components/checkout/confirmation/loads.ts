@@ -19,7 +19,8 @@ import {
   type SparedReward,
 } from '@/utils/api'
 import { hasCode } from '@/common/isCode'
-import type { Checkout, ShopGoods } from './checkout'
+import { knowsBuyer } from '@/utils/globalFun'
+import { actingFirmId, type Checkout, type ShopGoods } from './checkout'
 import { keepOffered, platform } from './couponChoice'
 import { labourAmounts } from './labourPoints'
 import { expectPrice, setPriceComputer } from './pricing'
@@ -33,6 +34,10 @@ export interface LastOrder {
 
 /** Whose order it is and where it goes, then its goods. */
 export async function loadOrder(checkout: Checkout): Promise<void> {
+  if (!checkout.knowsFirm) {
+    if (!(await knowsBuyer())) return void (checkout.state.value = 'failed')
+    Object.assign(checkout, { enterpriseId: actingFirmId(), knowsFirm: true })
+  }
   await loadBuyer(checkout)
   await orderConfirmDo(checkout)
 }
