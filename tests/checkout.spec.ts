@@ -391,6 +391,19 @@ test('a purchase that was begun from a page above, and left, never takes the pla
   await expect(lines).toContainText('马克杯')
 })
 
+test('an unpaid order to an address that was corrected since isn’t gone on with', async ({ page }) => {
+  const mug = '粗陶马克杯 350ml 双色釉'
+  await buy(page, mug)
+  const { id } = await order(page)
+  const headers = { 'third-session': 'demo' }
+  const { data } = await (await page.request.get('/mallapi/useraddress/page', { headers })).json()
+  const corrected = { ...data.records[0], detailInfo: '宜安广场--1608 室' }
+  await page.request.post('/mallapi/useraddress', { headers, data: corrected })
+  await buy(page, mug)
+  await expect(frame(page, confirm)).toContainText('1608')
+  expect((await order(page)).id).not.toBe(id)
+})
+
 test('the order goes where the addresses say, whatever becomes of their answers', async ({ page }) => {
   await buy(page, '粗陶马克杯 350ml 双色釉')
   const checkout = frame(page, confirm)

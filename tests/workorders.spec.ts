@@ -205,6 +205,35 @@ test('who has loaded the page again while it paid is told, and may order the sam
   expect(await ordered(page)).toHaveLength(placed + 1)
 })
 
+test('what only the phone calls paid is asked about before it is paid again', async ({ page }) => {
+  await openConfirmation(page, '油烟机拆洗')
+  await hand(page)
+  await answerFor(page, '**/sandbox/provider/*', (route) => route.fulfill({ json: { paid: true } }))
+  await pay(page, '微信支付')
+  const dialog = page.getByRole('alertdialog')
+  await dialog.getByRole('button', { name: '支付', exact: true }).tap()
+  await page.getByRole('button', { name: '查看工单' }).tap()
+  await at(page, 'myWorkList/myWorkList').getByRole('button', { name: '支付' }).first().tap()
+  await pay(page, '余额支付')
+  await expect(dialog).toContainText('还没有得到确认')
+})
+
+test('what was paid on another phone isn’t taken for a new order', async ({ page, otherPhone }) => {
+  await openConfirmation(page, '油烟机拆洗')
+  await hand(page)
+  await expect(at(page, cashier)).toBeVisible()
+  const other = await otherPhone('13800138000')
+  await other.goto(page.url())
+  await pay(other, '余额支付')
+  await expect(at(other, 'cart/paySuccess')).toBeVisible()
+  const placed = (await ordered(page)).length
+  await openConfirmation(page, '油烟机拆洗')
+  await hand(page)
+  await page.getByRole('alertdialog').getByRole('button', { name: '再次购买' }).tap()
+  await expect(at(page, cashier)).toBeVisible()
+  expect(await ordered(page)).toHaveLength(placed + 1)
+})
+
 test('services are put aside, changed and ordered together', async ({ page }) => {
   await page.goto(`/#/workOrderPackage/pages/${service}?id=${named('灯具安装').id}`)
   await page.getByRole('button', { name: '去下单' }).tap()

@@ -50,13 +50,16 @@ function read({ bought, onward, url }: Partial<Purchase>) {
   })
 }
 
+/** What follows once the payer has read it: `noteHeard` as long as only the phone says so. */
+export type Settle = (outTradeNo: string) => void
+
 const telling = new Set<string>()
 
 /**
  * Says that the money has arrived, over whatever the payer looks at. The purchase ends once they have read it: until then
  * the same is asked about before it is paid again.
  */
-export async function tellPayer(purchase: Partial<Purchase>) {
+export async function tellPayer(purchase: Partial<Purchase>, settle: Settle = endPurchase) {
   const { outTradeNo = '', onward } = purchase
   if (telling.has(outTradeNo)) return
   // Another cashier of the same order may have been opened meanwhile.
@@ -74,7 +77,7 @@ export async function tellPayer(purchase: Partial<Purchase>) {
     telling.delete(outTradeNo)
   }
   if (getUser().id !== id) return
-  endPurchase(outTradeNo)
+  settle(outTradeNo)
   if (onward && answer.confirm) await attempt(push(onward.route, onward.query))
 }
 

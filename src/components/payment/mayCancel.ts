@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { waitInFront } from './leftPayments'
-import { endPurchase, hasArrived, hasBegun, isDoubtful } from './purchases'
+import { endPurchase, hasArrived, hasBegun, mayBePaid } from './purchases'
 import { questionOf } from './questions'
 
 /**
@@ -10,8 +10,8 @@ import { questionOf } from './questions'
  */
 export async function mayCancel(
   outTradeNo: string,
-  ask: (doubt?: string) => Promise<boolean>,
-  paid: () => void,
+  ask: (doubt?: string) => Promise<boolean> = () => Promise.resolve(true),
+  paid = () => {},
 ): Promise<boolean> {
   async function isSettled() {
     if (!hasBegun(outTradeNo)) return false
@@ -25,7 +25,7 @@ export async function mayCancel(
   const isAnswered = waitInFront(outTradeNo)
   try {
     if (await isSettled()) return false
-    const doubt = isDoubtful(outTradeNo) ? t('orderOperate.maybePaid') : undefined
+    const doubt = mayBePaid(outTradeNo) ? t('orderOperate.maybePaid') : undefined
     return (await ask(doubt)) && !(await isSettled())
   } finally {
     isAnswered()

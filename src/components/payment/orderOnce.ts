@@ -188,7 +188,7 @@ export async function orderOnce<Order>(wish: Wish<Order>): Promise<OnceOrdered<O
   const { id, outTradeNo, order, onward, paid = false } = placed
   // Without its number nobody could pay it, though it may be there.
   if (!id) return void sayNoNumber()
-  purchase.placed({ orderId: id, outTradeNo: outTradeNo ?? undefined, order, ...(onward && { onward }) })
+  purchase.placed({ orderId: id, ...(outTradeNo && { outTradeNo }), order, ...(onward && { onward }) })
   return { order, paid }
 }
 

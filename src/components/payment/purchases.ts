@@ -85,7 +85,7 @@ export const begunPurchases = () =>
   purchases.open().filter(({ data }) => triesOf(data).length && !data.isTold)
 
 const isKnownAs = (number: string) => (entry: Entry<Purchase>) =>
-  Boolean(number) && (entry.data.outTradeNo === number || entry.data.orderId === number)
+  Boolean(number) && [entry.data.outTradeNo, entry.data.orderId, entry.data.knownAs].includes(number)
 
 const entryBy = (number: string) => purchases.open().findLast(isKnownAs(number))
 
@@ -108,11 +108,11 @@ export const purchasesAbout = <Order>(about: string) =>
 /** Whether money may have gone for a number, whatever the phone says. */
 export const hasBegun = (number: string) => triesOf(purchaseBy(number) ?? {}).length > 0
 
-/** The same as far as its payer can know: they haven't cancelled it, nor heard of its end. */
-export function isDoubtful(number: string) {
-  const purchase = purchaseBy(number) ?? {}
-  return !purchase.isTold && triesOf(purchase).includes('begun')
-}
+/** The same as far as its payer can know: they haven't cancelled it. */
+export const mayBePaid = (number: string) => triesOf(purchaseBy(number) ?? {}).includes('begun')
+
+/** The same, and they haven't heard of its end. */
+export const isDoubtful = (number: string) => mayBePaid(number) && !purchaseBy(number)?.isTold
 
 /** The last number that a page has made, no longer than so many ms ago, whose payer may have paid, if there is one. */
 export const lastBegunBy = (about: string, within = Infinity) =>
@@ -144,11 +144,16 @@ export function beginPurchase(purchase: Purchase) {
   const id = uniqueId()
   purchases.note(id, purchase)
   return {
-    /** The order is there. Nobody is asked any more about one that got lost before it. */
+    /**
+     * The order is there. Nobody is asked any more about one that got lost before it. An order that stood already brings
+     * along what is known of it: money may be on its way.
+     */
     placed: (order: Partial<Purchase>) => {
+      const former = entryBy(order.orderId ?? '')
       for (const { id: other, data } of purchases.open())
-        if (other !== id && data.wanted === purchase.wanted && !data.orderId) purchases.settle(other)
-      amend(id, () => order)
+        if (other === former?.id || (other !== id && data.wanted === purchase.wanted && !data.orderId))
+          purchases.settle(other)
+      amend(id, (own) => ({ ...former?.data, ...own, ...order }))
     },
     /** It isn't, and no money can have gone. */
     refused: () => purchases.settle(id),

@@ -19,7 +19,7 @@ import {
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
-import { follow, followOpen, standAtCashier, tellPayer, waitInFront } from './leftPayments'
+import { follow, followOpen, standAtCashier, tellPayer, waitInFront, type Settle } from './leftPayments'
 import { mayBuyBesides } from './mayBuyAnother'
 import { openPaymentPage } from './paymentPage'
 import {
@@ -30,6 +30,7 @@ import {
   hasArrived,
   hasBegun,
   isDoubtful,
+  mayBePaid,
   noteHeard,
   purchaseBy,
   purchasesAbout,
@@ -186,12 +187,12 @@ export function usePayment({ isCashier = true } = {}) {
 
   let payer: string | undefined
   /** Ends a payment whose money is there. A page that stands in front says so itself. */
-  function end(begun: Payable) {
+  function end(begun: Payable, settle: Settle = endPurchase) {
     const { outTradeNo } = begun
-    if (frontPage() === page) endPurchase(outTradeNo)
+    if (frontPage() === page) settle(outTradeNo)
     // Somebody else may have signed in since.
     else if (outTradeNo ? hasBegun(outTradeNo) : payer === getUser().id)
-      void tellPayer(purchaseBy(outTradeNo) ?? begun)
+      void tellPayer(purchaseBy(outTradeNo) ?? begun, settle)
   }
 
   /** What the server says of an earlier payment, or else the user. */
@@ -207,7 +208,7 @@ export function usePayment({ isCashier = true } = {}) {
       // Whoever has left isn't asked over the next page.
       if (heard || isClosed()) return heard ?? 'left'
       // They have cancelled it, as far as they know.
-      if (!isDoubtful(outTradeNo) && !purchaseBy(outTradeNo)?.isTold) return undefined
+      if (!mayBePaid(outTradeNo)) return undefined
       const { confirm, cancel } = await showModal({
         title: t('shopDetail.Tips'),
         content: t('pay.unconfirmed'),
@@ -316,8 +317,7 @@ export function usePayment({ isCashier = true } = {}) {
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
     if (!question) {
-      if (frontPage() === page) noteHeard(begun.outTradeNo)
-      else end(begun)
+      end(begun, noteHeard)
       return 'paid'
     }
     const how = await confirmed(begun.outTradeNo, question)

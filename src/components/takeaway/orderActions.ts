@@ -88,7 +88,7 @@ export function useTakeawayOrderActions() {
       isDeclined = !answer.confirm
       return answer.confirm
     }
-    const may = isPaid(order) ? await ask() : await mayCancel(paidBy(order), ask, () => {})
+    const may = isPaid(order) ? await ask() : await mayCancel(paidBy(order), ask)
     if (!may) return isDeclined ? false : undefined
     if (!(await attempt(cancel(order.id)))) return undefined
     endPurchase(paidBy(order))

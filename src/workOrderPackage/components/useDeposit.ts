@@ -1,6 +1,5 @@
 import { getUser } from '@/app/session'
 import { orderOnce } from '@/components/payment/orderOnce'
-import { endPurchase } from '@/components/payment/purchases'
 import { attempt, postFormDataById, type RemarkAnswer } from '@/utils/api'
 import { stateOf } from './payable'
 import { placeDeposit, sayNoNumber } from './placing'
@@ -30,17 +29,14 @@ export function useDeposit() {
     return placeDeposit({ user_id, user_name, app_type: 'MA', goods_list, from_id })
   }
 
-  return async (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) => {
-    const found = await orderOnce<Placed>({
+  return (goodsId: string, groupId: string, remarkItems: RemarkAnswer[]) =>
+    orderOnce<Placed>({
       wanted: { deposit: goodsId, groupId, remarkItems },
       about: `deposit ${goodsId}`,
+      staysHere: true,
       question: 'workOrders.maybePlaced',
       sayNoNumber,
       ask: stateOf,
       place: () => place(goodsId, groupId, remarkItems),
     })
-    // The user sees what became of it; the same again is a new order.
-    if (found?.paid) endPurchase(found.order.orderNo)
-    return found
-  }
 }

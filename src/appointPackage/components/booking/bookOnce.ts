@@ -1,3 +1,4 @@
+import { mayCancel } from '@/components/payment/mayCancel'
 import { orderOnce, prefersFormer, stateOf, type PlacedOrder } from '@/components/payment/orderOnce'
 import { endPurchase, isDoubtful, nameOf, purchasesAbout } from '@/components/payment/purchases'
 import { inTurn } from '@/platform/turns'
@@ -66,6 +67,8 @@ async function formerOrder(visit: Visit, unwanted?: string): Promise<NewOrder | 
       isDoubtful(orderNo) || (id !== unwanted && (await prefersFormer(order.paymentPrice, visit.price)))
     if (stays === undefined) return 'declined'
     if (stays) return { id, isPay: '0', orderNo }
+    // A wallet that said "cancelled" may have taken its money.
+    if (!(await mayCancel(orderNo))) return 'declined'
     await orderCancel(id)
     endPurchase(id, true)
   }
@@ -77,10 +80,9 @@ async function freeOrder(visit: Visit): Promise<PlacedOrder<NewOrder> | undefine
   for (const { orderId, order, visit: booked, bought } of purchasesAbout<NewOrder>(serviceIn(visit))) {
     if (!orderId || !order || booked || Number(bought?.price) !== Number(visit.price)) continue
     const state = await stateOf(orderId)
-    // From now on it is this purchase's.
-    endPurchase(orderId, true)
     if (state === 'open' || state === 'paid')
       return { id: orderId, outTradeNo: order.orderNo, order, paid: state === 'paid' }
+    endPurchase(orderId, true)
   }
   return undefined
 }

@@ -1,4 +1,5 @@
 import { tenantHas } from '@/app/tenants'
+import { receiverIn } from '@/components/address/addressText'
 import {
   listOf,
   type ComputePriceReply,
@@ -94,7 +95,7 @@ export const goodsOf = (lines: OrderConfirmLine[]) =>
 export const wantedIn = (order: Order) => ({
   goods: goodsOf(order.listTwo),
   way: order.deliveryWay,
-  place: isPickup(order.deliveryWay) ? order.Micro && order.pointId : order.userAddress.id,
+  place: isPickup(order.deliveryWay) ? order.Micro && order.pointId : receiverIn(order.userAddress),
   phone: takesPhone(order) && order.buyersPhone,
   turns: order.query.orderTag === '7' && [order.query.deliveryCycle, order.query.selectedDeliveryTime],
   forPoints: Boolean(order.query.coin),

@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { orderOnce, stateOf } from '@/components/payment/orderOnce'
-import { endPurchase } from '@/components/payment/purchases'
+import { noteHeard } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import { attempt, getPayStatus, goodsGet, orderNew, type RemarkAnswer } from '@/utils/api'
@@ -52,7 +52,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
           })
     ordered = placed?.order
     if (!placed || !(placed.paid || (await payFor(placed.order, goods)))) return false
-    endPurchase(placed.order.id)
+    noteHeard(placed.order.id)
     ordered = undefined
     return true
   }

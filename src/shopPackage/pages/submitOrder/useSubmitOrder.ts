@@ -3,6 +3,7 @@ import { appConfig } from '@/app/config'
 import { AppStore, setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
 import { accAdd, accSub } from '@/common/decimal'
+import { receiverIn } from '@/components/address/addressText'
 import { orderOnce } from '@/components/payment/orderOnce'
 import { cartKey, handedCart } from '@/components/takeaway/cartLines'
 import { chooseFoodAddress, takeAddress, type DeliveryPoint } from '@/components/takeaway/foodAddress'
@@ -306,7 +307,7 @@ export function useSubmitOrder() {
     let isRefused = false
     let isNew = false
     const found = await orderOnce<NewTakeawayOrder>({
-      wanted: { ...food, place: address.value?.id, message: userMessage.value, at: wantedAt.value },
+      wanted: { ...food, place: receiverIn(address.value), message: userMessage.value, at: wantedAt.value },
       about: JSON.stringify(food),
       bought: { name: given.shopInfo?.name, price: price.value?.payAmount },
       // Only the list knows it.
