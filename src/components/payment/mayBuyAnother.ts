@@ -9,7 +9,7 @@ const ask = (content: string) =>
 
 /** Tells a buyer that what they were buying before is paid, and asks whether they want another. */
 export async function mayBuyBesides(number: string, former = purchaseBy(number)?.bought): Promise<boolean> {
-  const isAnswered = waitInFront(number)
+  const isAnswered = waitInFront(purchaseBy(number)?.outTradeNo ?? number)
   const { confirm, cancel } = await ask([...linesOf(former), t('pay.arrived')].join('\n')).finally(isAnswered)
   // An address that is opened meanwhile closes it unread.
   if (confirm || cancel) endPurchase(number)

@@ -1,6 +1,5 @@
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
-import { formatDate } from '@/common/date'
 import { sumText } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
 import { awaitsPayment, isPaid, orderIn } from '@/components/orders/codes'
@@ -8,7 +7,7 @@ import { showModal } from '@/platform/dialogs'
 import { inBackground, isUnanswered, orderNoPayGet } from '@/utils/api'
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { showMessage } from '@/utils/api/request'
-import { mayBuyAnother } from './mayBuyAnother'
+import { mayBuyAnother, mayBuyBesides } from './mayBuyAnother'
 import {
   beginPurchase,
   endPurchase,
@@ -122,19 +121,6 @@ async function goesOn(
   return prefersFormer(former, now)
 }
 
-/** Tells a buyer that the former order is paid, and asks whether this is another purchase. */
-async function wantsAnother(orderId: string, at: number): Promise<boolean> {
-  const { confirm, cancel } = await showModal({
-    title: t('orderPayResult.Paymentsucceeded'),
-    content: t('pay.paidAt', { time: formatDate('mm-dd HH:MM', at) }),
-    confirmText: t('pay.another'),
-    cancelText: t('goodsDetail.determines'),
-  })
-  // An address that is opened meanwhile closes it unread.
-  if (confirm || cancel) endPurchase(orderId)
-  return confirm
-}
-
 /**
  * Gives the order for what somebody buys: the one that they have placed before, as long as it holds and until they have
  * been told that it is paid, or else a new one. Nothing when there is none, or nobody knows.
@@ -158,7 +144,7 @@ export async function orderOnce<Order>(wish: Wish<Order>): Promise<OnceOrdered<O
     const state = await stateOf(orderId, ask)
     if (state === 'paid') {
       if (!staysHere) return { order: former.data.order!, paid: true }
-      if (!(await wantsAnother(orderId, former.at))) return undefined
+      if (!(await mayBuyBesides(orderId))) return undefined
     }
     if (state === 'cancelled') endPurchase(orderId, true)
     if (!state) {
