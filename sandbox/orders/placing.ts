@@ -147,14 +147,16 @@ function groupFor(c: Context, user: User, order: OrderRequest): Purchase['group'
 }
 
 /** The page must have shown the price that holds, in all and for each line. */
-function checkPrice(order: OrderRequest, priced: Price) {
+function checkPrice(lines: Line[], order: OrderRequest, priced: Price) {
   const isSame = (given: number | undefined, own: number) => given !== undefined && fen(given) === fen(own)
   if (
     !isSame(order.paymentPrice, priced.payAmount) ||
     !order.skus.every(({ paymentPrice }, at) => isSame(paymentPrice, priced.skuItems[at]!.payAmount))
   )
     throw new Refusal('订单金额有变化，请重新确认')
-  const least = Number(settings.craete_order_limit_amount?.value ?? 0)
+  // Single lessons cost less.
+  const isCourse = lines.every(({ spu }) => spu.goodsType === 5)
+  const least = isCourse ? 0 : Number(settings.craete_order_limit_amount?.value ?? 0)
   if (priced.payAmount > 0 && priced.payAmount < least) throw new Refusal(`订单金额不可低于 ${least} 元`)
 }
 
@@ -189,7 +191,7 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
     { ...order, userPlatformCouponId: order.platformCouponId || order.userPlatformCouponId },
     buyerOf(c, user, address?.id),
   )
-  checkPrice(order, priced)
+  checkPrice(lines, order, priced)
   if (priced.paymentPoints > user.point)
     throw new Refusal(`积分不足，还差 ${priced.paymentPoints - user.point} 积分`)
 
