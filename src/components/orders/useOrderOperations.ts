@@ -23,7 +23,7 @@ import { courseIn, openCourse } from '../courses/course'
 import { mayCancel } from '../payment/mayCancel'
 import { endPurchase } from '../payment/purchases'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
-import { choosesLines, payNumber, wholeId } from './codes'
+import { choosesLines, isTakeaway, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
 
 export interface OperationEvents {
@@ -100,12 +100,15 @@ export function useOrderOperations(
       ),
 
     goPay: (order, { isCourse }) =>
-      open(isCourse ? '/microClass/pages/pay/index' : '/shopPackage/pages/pay/index', {
-        isPay: order.isPay,
-        orderId: wholeId(order),
-        orderBoxShow: 'true',
-        Micro: order.afhalenId ? '1' : '',
-      }),
+      // Food is paid where its own order stands.
+      isTakeaway(order)
+        ? open('/restaurantPackage/pages/orderDetails/orderDetails', { id: order.id })
+        : open(isCourse ? '/microClass/pages/pay/index' : '/shopPackage/pages/pay/index', {
+            isPay: order.isPay,
+            orderId: wholeId(order),
+            orderBoxShow: 'true',
+            Micro: order.afhalenId ? '1' : '',
+          }),
     updateAddress: (order) =>
       open('/shopPackage/pages/order/order-update-address/index', {
         logisticsId: order.logisticsId,
