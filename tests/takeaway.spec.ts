@@ -161,17 +161,22 @@ test('a page of the bank takes the money, and leads to the orders', async ({ pag
   expect(await newOrders(page)).toEqual([['1', '']])
 })
 
+/** Two of the plain dish, up to the choice of how they are paid. */
+async function orderTwo(page: Page) {
+  const { menu, row } = await openMenu(page)
+  await row(plain.name).getByLabel('增加').tap()
+  await page.waitForTimeout(500)
+  await row(plain.name).getByLabel('增加').tap()
+  await expect(menu.locator('.bottom-bar')).toContainText('￥36.00')
+  await menu.getByRole('button', { name: '去结算' }).tap()
+  const order = frame(page, orderRoute)
+  await order.getByLabel('备注').fill('少辣')
+  await order.getByRole('button', { name: '立即结算' }).tap()
+}
+
 test('the same food again is the order that stands unpaid', async ({ page }) => {
   for (const time of ['first', 'again']) {
-    const { menu, row } = await openMenu(page)
-    await row(plain.name).getByLabel('增加').tap()
-    await page.waitForTimeout(500)
-    await row(plain.name).getByLabel('增加').tap()
-    await expect(menu.locator('.bottom-bar')).toContainText('￥36.00')
-    await menu.getByRole('button', { name: '去结算' }).tap()
-    const order = frame(page, orderRoute)
-    await order.getByLabel('备注').fill('少辣')
-    await order.getByRole('button', { name: '立即结算' }).tap()
+    await orderTwo(page)
     await page.getByRole('dialog').getByRole('radio', { name: '支付宝' }).tap()
     await page.getByRole('dialog').getByRole('button', { name: '确定支付' }).tap()
     const bank = frame(page, 'shopPackage/pages/public/webview/webview')
@@ -227,15 +232,7 @@ test('nobody orders or pays the same twice unasked', async ({ page }) => {
       },
     })
   })
-  const { menu, row } = await openMenu(page)
-  await row(plain.name).getByLabel('增加').tap()
-  await page.waitForTimeout(500)
-  await row(plain.name).getByLabel('增加').tap()
-  await expect(menu.locator('.bottom-bar')).toContainText('￥36.00')
-  await menu.getByRole('button', { name: '去结算' }).tap()
-  const order = frame(page, orderRoute)
-  await order.getByLabel('备注').fill('少辣')
-  await order.getByRole('button', { name: '立即结算' }).tap()
+  await orderTwo(page)
   const pay = page.getByRole('dialog').getByRole('button', { name: '确定支付' })
   const question = page.getByRole('alertdialog')
 
@@ -261,7 +258,7 @@ test('nobody orders or pays the same twice unasked', async ({ page }) => {
   expect(path).toMatch(
     /^\/orderPackage\/apppay\/apppay\?orderId=\d+&name=建.*&createTime=\d{4}-\d\d-\d\d \d.*&phone=13800138000$/,
   )
-  await order.getByRole('button', { name: '立即结算' }).tap()
+  await frame(page, orderRoute).getByRole('button', { name: '立即结算' }).tap()
   await pay.tap()
   await expect(question).toContainText('还没有得到确认')
   expect(await programs()).toHaveLength(1)

@@ -113,7 +113,9 @@ export function closeLedger() {
   for (const key of storedKeys()) if (key.startsWith(own)) removeStorage(key)
 }
 
-/** Drops what nobody has come back for, whoever they were. Before the server has told its time a phone's may be years off. */
+/**
+ * Drops what nobody has come back for, whoever they were. Until the server has told its time, a phone's may be years off.
+ */
 export function dropExpired() {
   for (const key of storedKeys()) if (isOfLedger(key) && !read(key)) removeStorage(key)
 }

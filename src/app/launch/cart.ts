@@ -6,7 +6,9 @@ import { addBindGroupLeader, attempt, inBackground, shoppingCartCount as countCa
 
 const userCentreTab = 3
 
-/** Counts the cart for the tab badge; a failed one or one without a number changes nothing, nor does one that comes for a former user. */
+/**
+ * Counts the cart for the tab badge. What fails, brings no number or comes for a former user changes nothing.
+ */
 export async function shoppingCartCount(): Promise<void> {
   const { id } = getUser()
   const reply = await inBackground(() => countCart())
