@@ -92,7 +92,7 @@ test('a friend who scans the poster helps once, and sees who else did', async ({
   await bargain.getByRole('button', { name: '帮砍一刀' }).dblclick()
   const thanks = page.getByRole('alertdialog')
   await expect(thanks).toContainText(/恭喜为好友砍下\d+\.\d\d元/)
-  await thanks.getByRole('button', { name: '取消' }).click()
+  await thanks.getByRole('button', { name: '确定' }).click()
   await expect(bargain.getByText('已经砍过了')).toBeVisible()
   await expect(friends.first()).toContainText('陈小满')
   await bargain.getByRole('button', { name: '加载更多' }).click()

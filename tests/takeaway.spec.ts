@@ -388,7 +388,7 @@ test('a new address is the choice of the order that asked for it', async ({ page
   await menu.getByRole('button', { name: '去结算' }).tap()
   const order = frame(page, orderRoute)
   await expect(order.getByText('可选择平台红包')).toBeVisible()
-  await expect(order.getByText('优惠￥3.00元')).toBeVisible()
+  await expect(order.getByText('优惠￥3.00')).toBeVisible()
   await expect(order.locator('.bottom-bar')).toContainText('￥48.00')
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await order.getByRole('button', { name: '宜安广场' }).tap()

@@ -88,7 +88,7 @@ export function useBargain() {
         t('bargainDetail.dollar'),
       confirmText: t('goodsDetail.determines'),
       confirmColor: '#ff0000',
-      cancelText: t('shareComponent.cancel'),
+      showCancel: false,
     })
     await load()
   }

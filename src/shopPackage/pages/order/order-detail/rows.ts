@@ -83,7 +83,7 @@ function labourLabel(order: ShownOrder): string {
     t('orderConfirm.silverIntegral') + (order.sliverDeductNum ?? 0),
     t('orderConfirm.copperIntegral') + (order.copperDeductNum ?? 0),
   ]
-  return `${sum < 0 ? 0 : money(sum) + t('userBalance.element')} (${kinds.join(' ')})`
+  return `${sum < 0 ? 0 : money(sum)} (${kinds.join(' ')})`
 }
 
 /** The order's ways, numbers and times, as far as they are known. */
