@@ -88,12 +88,9 @@ function write(pattern: string, shown: Date): string {
 }
 
 /**
- * Puts the parts of a date in place of the first run of each of the letters Y m d H M S; a run of several letters is
- * filled up with zeros.
+ * Puts the parts of a date in place of the first run of each of the letters Y m d H M S: year, month, day, hours, minutes,
+ * seconds. A run of several letters is filled up with zeros. Empty for no date.
  */
-export const dateFormat = (pattern: string, date: Date) => write(pattern, shownAt(date))
-
-/** The date in the pattern's form: YYYY, mm (month), dd, HH, MM (minutes) and SS are filled in; empty for no date. */
 export const formatDate = (pattern: string, date: DateLike) =>
   Number.isNaN(timeOf(date)) ? '' : write(pattern, shownAt(date))
 

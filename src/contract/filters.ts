@@ -60,3 +60,23 @@ export const time = {
   getDayStr,
   isHas,
 }
+
+const paymentNames: Record<string, string> = {
+  0: '线下转账',
+  1: '微信',
+  2: '支付宝',
+  3: '余额支付',
+  4: '充值卡支付',
+  10: '信用额',
+  11: '汇付',
+  12: '银联好支付',
+  13: '建行',
+  14: '银联好收银',
+  15: '网银支付',
+}
+/** What an order was paid by. */
+export const getPaymentTypeName = (code: number | string | null | undefined) =>
+  paymentNames[String(code)] ?? '其他'
+
+/** The same under the name that templates use. */
+export const payment = { getPaymentTypeName }

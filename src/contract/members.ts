@@ -3,7 +3,7 @@ import dayjs from 'dayjs'
 import advancedFormat from 'dayjs/plugin/advancedFormat'
 import { diyServiceConfig } from '@/app/config'
 import { AppStore } from '@/app/store'
-import { dateFormat } from '@/common/date'
+import { formatDate } from '@/common/date'
 import type { DecorationReply } from '@/common/js/http'
 import { httpRequest } from '@/platform/http'
 import { apiRequestMessages } from '@/utils/api/apiRequestMessages'
@@ -16,7 +16,7 @@ export { $util } from './links'
 dayjs.extend(advancedFormat)
 export const $moment = dayjs
 
-export const $nodeApi = { dateFormat, apiRequestMessages }
+export const $nodeApi = { dateFormat: formatDate, apiRequestMessages }
 
 export const $req = {
   /** Succeeds with the `data` of a reply with code 200; fails with another reply or the failed transfer. */

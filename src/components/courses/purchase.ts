@@ -2,7 +2,8 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { soon } from '@/common/location'
-import { awaitsPayment, isCollected, isPaid, isVirtualOrder, wholeId } from '@/components/orders/codes'
+import { awaitsPayment, isCollected, isPaid, isVirtualOrder } from '@/components/orders/codes'
+import { payOrder } from '@/components/payment/cashier/toCashier'
 import { isDoubtful } from '@/components/payment/purchases'
 import { keepCause } from '@/platform/cause'
 import { showModal, showToast } from '@/platform/dialogs'
@@ -97,14 +98,7 @@ export async function mayOrderCourse(
   const due = orders.find(isDue)
   if (due) {
     showToast(t('courses.due'))
-    await attempt(
-      open('/microClass/pages/pay/index', {
-        isPay: due.isPay,
-        orderId: wholeId(due),
-        orderBoxShow: 'true',
-        Micro: due.afhalenId ? 1 : undefined,
-      }),
-    )
+    await payOrder(due, { cashier: 'courses', open })
     return false
   }
   // The education service may not have heard of it yet.

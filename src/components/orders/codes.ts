@@ -90,19 +90,3 @@ export function orderIn(data: PayableOrder | null | undefined): OrderInfo | unde
   const order = (isObject(data) && ('order' in data ? data.order : data)) || undefined
   return order && { ...order, listOrderItem: itemsOf(order) }
 }
-
-const paymentNames: Record<string, string> = {
-  0: '线下转账',
-  1: '微信',
-  2: '支付宝',
-  3: '余额支付',
-  4: '充值卡支付',
-  10: '信用额',
-  11: '汇付',
-  12: '银联好支付',
-  13: '建行',
-  14: '银联好收银',
-  15: '网银支付',
-}
-export const getPaymentTypeName = (code: number | string | null | undefined) =>
-  paymentNames[String(code)] ?? '其他'

@@ -20,6 +20,7 @@ import {
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import { courseIn, openCourse } from '../courses/course'
+import { payOrder } from '../payment/cashier/toCashier'
 import { mayCancel } from '../payment/mayCancel'
 import { endPurchase } from '../payment/purchases'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
@@ -103,12 +104,7 @@ export function useOrderOperations(
       // Food is paid where its own order stands.
       isTakeaway(order)
         ? open('/restaurantPackage/pages/orderDetails/orderDetails', { id: order.id })
-        : open(isCourse ? '/microClass/pages/pay/index' : '/shopPackage/pages/pay/index', {
-            isPay: order.isPay,
-            orderId: wholeId(order),
-            orderBoxShow: 'true',
-            Micro: order.afhalenId ? '1' : '',
-          }),
+        : payOrder(order, { cashier: isCourse ? 'courses' : 'mall' }),
     updateAddress: (order) =>
       open('/shopPackage/pages/order/order-update-address/index', {
         logisticsId: order.logisticsId,

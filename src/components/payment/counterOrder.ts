@@ -1,11 +1,5 @@
-import { shopPayOrderSub, type CounterBill } from '@/utils/api'
+import { shopPayOrderSub, type CounterBill, type CounterOrder } from '@/utils/api'
 import { orderOnce } from './orderOnce'
-
-/** What the cashier is opened with. */
-interface CounterOrder {
-  id: string
-  isPay: string | number
-}
 
 /**
  * The order that pays a shop's bill; nothing when the server refuses it. Whoever never saw that an earlier bill of the
@@ -17,7 +11,7 @@ export async function counterOrder(bill: CounterBill): Promise<CounterOrder | un
     bought: { price: bill.amount },
     staysHere: true,
     async place() {
-      const { data } = await shopPayOrderSub({ ...bill })
+      const { data } = await shopPayOrderSub(bill)
       const { id = '', isPay = '0' } = data ?? {}
       return { id, order: { id, isPay } }
     },

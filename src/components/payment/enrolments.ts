@@ -86,7 +86,7 @@ export async function mayPayPlaces(orderId: string): Promise<boolean> {
 
 async function send(orderId: string, kept: Kept) {
   try {
-    const reply = await enrollActivity({ ...kept.request })
+    const reply = await enrollActivity(kept.request)
     if (!hasCode(reply, 0)) return await Promise.reject(reply)
   } catch (failure) {
     if (isUnanswered(failure)) enrolments.note(orderId, { ...kept, isSent: true })

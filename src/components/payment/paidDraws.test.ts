@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { drawnFor, drawOnce, keepPurchase, noteRefused, unopened, type Purchase } from './paidDraws'
+import { drawnFor, drawOnce, keepPurchase, noteRefused, unopened, type DrawPurchase } from './paidDraws'
 
-const purchase = (purchase: string, count: number): Purchase => ({
+const purchase = (purchase: string, count: number): DrawPurchase => ({
   purchase,
   count,
   type: 'blind',

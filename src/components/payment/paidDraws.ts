@@ -6,7 +6,7 @@ import { endPurchase, isDoubtful, type Payable } from './purchases'
 import { question } from './questions'
 
 /** A purchase of draws, as the page of the results is opened with it. */
-export interface Purchase {
+export interface DrawPurchase {
   /** Tells it from the same purchase made again. */
   purchase: string
   type: string
@@ -19,7 +19,7 @@ export interface Purchase {
   goods_name: string
 }
 
-interface Kept extends Purchase {
+interface Kept extends DrawPurchase {
   /** What its payment is known by. Without it only the draw tells whether the money is there. */
   payment?: Pick<Payable, 'outTradeNo' | 'asked'>
   isPaid?: true
@@ -31,37 +31,37 @@ interface Kept extends Purchase {
  * Purchases whose draws are paid for, or may be, until the server has made the draws: the user may go back while the
  * money is on its way, or lose the connection before the boxes are open.
  */
-const purchases = ledger<Kept>('paidDraws', { days: 365 })
+const paidDraws = ledger<Kept>('paidDraws', { days: 365 })
 /** A payment that hasn't arrived by then was never made. */
 const patience = 24 * 60 * 60 * 1000
 
 export type Draws = (BlindPrize | null)[]
 
 /** As long as nobody knows that it is paid, it is kept for a month. */
-export const keepPurchase = (purchase: Purchase, payment?: Kept['payment']) =>
-  void purchases.note(purchase.purchase, { ...purchase, payment }, payment && 30)
+export const keepPurchase = (purchase: DrawPurchase, payment?: Kept['payment']) =>
+  void paidDraws.note(purchase.purchase, { ...purchase, payment }, payment && 30)
 
 export function notePaid(id: string) {
-  const kept = purchases.find(id)
-  if (kept) purchases.note(id, { ...kept, isPaid: true })
+  const kept = paidDraws.find(id)
+  if (kept) paidDraws.note(id, { ...kept, isPaid: true })
 }
 
-export const forgetPurchase = purchases.settle
+export const forgetPurchase = paidDraws.settle
 
 /** Asks whether the money is there, whatever the phone has said: its wallet may take it after a "cancelled". */
 export async function deliver(id: string) {
-  const { payment, isPaid } = purchases.find(id) ?? {}
+  const { payment, isPaid } = paidDraws.find(id) ?? {}
   if (payment && !isPaid && (await question(payment)()).data === true) notePaid(id)
 }
 
 /** Whether the user has paid for it here, or may have. */
-export const isKept = (purchase: string) => Boolean(purchases.find(purchase))
+export const isKept = (purchase: string) => Boolean(paidDraws.find(purchase))
 
 const keptOf = (type: string, spuId?: string) =>
-  purchases.open().filter(({ data }) => data.type === type && data.spuId === spuId)
+  paidDraws.open().filter(({ data }) => data.type === type && data.spuId === spuId)
 
 /** The purchases of the goods that still have to be opened, the oldest first. What was cancelled isn't offered. */
-export const unopened = (type: string, spuId?: string): Purchase[] =>
+export const unopened = (type: string, spuId?: string): DrawPurchase[] =>
   keptOf(type, spuId)
     .filter(({ data: { payment, isPaid } }) => !payment || isPaid || isDoubtful(payment.outTradeNo))
     .map(({ data }) => {
@@ -76,9 +76,9 @@ export async function findUnopened(type: string, spuId?: string) {
 }
 
 /** The number that a purchase is paid by, if it can be asked about. */
-export const numberOf = (id: string) => purchases.find(id)?.payment?.outTradeNo ?? ''
+export const numberOf = (id: string) => paidDraws.find(id)?.payment?.outTradeNo ?? ''
 
-export const isPaid = (id: string) => Boolean(purchases.find(id)?.isPaid)
+export const isPaid = (id: string) => Boolean(paidDraws.find(id)?.isPaid)
 
 /** The last purchase that was opened stays on the phone, so that its page can be loaded again. */
 const key = 'openedDraws'
@@ -95,7 +95,7 @@ async function drawFor(kept: Kept, draw: () => Promise<Draws>) {
   try {
     return await draw()
   } catch (failure) {
-    if (isUnanswered(failure)) purchases.note(kept.purchase, { ...kept, lost: [from, serverTime()] })
+    if (isUnanswered(failure)) paidDraws.note(kept.purchase, { ...kept, lost: [from, serverTime()] })
     throw failure
   }
 }
@@ -109,7 +109,7 @@ export async function drawOnce(
   draw: () => Promise<Draws>,
   recall: (from: number, to: number) => Promise<Draws | undefined>,
 ): Promise<Draws> {
-  const drawn = await purchases.deliver(purchase, async (kept) => {
+  const drawn = await paidDraws.deliver(purchase, async (kept) => {
     const drawn = (kept.lost && (await recall(...kept.lost))) ?? (await drawFor(kept, draw))
     setStorage(key, { purchase, drawn })
     endPurchase(kept.payment?.outTradeNo)
@@ -121,6 +121,6 @@ export async function drawOnce(
 
 /** The server knows of no draws: either the payment is still on its way, or there was none. */
 export function noteRefused(purchase: string) {
-  const kept = purchases.open().find(({ id }) => id === purchase)
-  if (kept && !kept.data.isPaid && Date.now() - kept.at >= patience) purchases.settle(purchase)
+  const kept = paidDraws.open().find(({ id }) => id === purchase)
+  if (kept && !kept.data.isPaid && Date.now() - kept.at >= patience) paidDraws.settle(purchase)
 }

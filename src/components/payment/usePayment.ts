@@ -103,7 +103,7 @@ type Waited = 'paid' | 'left' | 'unknown'
  * Asks until the server has the money, the page is closed, or nothing speaks for it any more: the order may be cancelled,
  * or the session over. One question at a time; the page stays usable.
  */
-function useConfirmation(isCashier: boolean) {
+function useArrival(isCashier: boolean) {
   let ask: Question
   let end: (how: Waited) => void = () => {}
   let left = 0
@@ -175,7 +175,7 @@ function useConfirmation(isCashier: boolean) {
  */
 export function usePayment({ isCashier = true } = {}) {
   const page = usePage()
-  const { confirmed, drop, awaitedNumber, isClosed } = useConfirmation(isCashier)
+  const { confirmed, drop, awaitedNumber, isClosed } = useArrival(isCashier)
 
   /** What this page has waited for long enough. It is asked about without a word, and before another payment. */
   const givenUp = new Set<string>()
@@ -347,7 +347,7 @@ export function usePayment({ isCashier = true } = {}) {
     payWith({
       ...request,
       bought: { name: request.body, price: request.amount },
-      post: () => postAllPurposePay({ ...request }),
+      post: () => postAllPurposePay(request),
       confirm: () => (request.outTradeNo ? () => getOrderstatus(request.outTradeNo) : undefined),
       ...changes,
     })

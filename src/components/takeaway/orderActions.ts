@@ -106,7 +106,7 @@ export function useTakeawayOrderActions() {
     const former = await linesAt(shopId)
     if (!former) return
     const isEmptied = await attempt(clearShopCart({ shopId }))
-    if (!isEmptied || !(await attempt(postShopCart({ ...order })))) {
+    if (!isEmptied || !(await attempt(postShopCart(order)))) {
       // Without an answer it may have been emptied or filled all the same.
       const lines = await linesAt(shopId)
       if (lines ? !lines.length : isEmptied) return putBack(former)

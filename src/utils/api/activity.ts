@@ -197,7 +197,7 @@ export const getActivityMember = call<
   { acvitityId: string; limit: number; sort?: string; order?: string; userID?: string },
   ApiPage<EnrolmentRecord>
 >('/mallapi/amActivityCount/page', 'get')
-export const enrollActivity = call('/mallapi/amActivityCount', 'post', { mask: true })
+export const enrollActivity = call<EnrolRequest>('/mallapi/amActivityCount', 'post', { mask: true })
 export const signActivity = (entries: SignInRequest[]) =>
   request('/mallapi/amActivityCount', 'put', listBody(entries))
 export const delEnroll = (id: Id) => request(`/mallapi/amActivityCount/${path(id)}`, 'delete')

@@ -61,7 +61,7 @@ export interface RechargeOption {
   couponTip?: string | null
 }
 
-/** What a shop asks for at its counter. */
+/** The order that pays a bill at a shop's counter. */
 export interface CounterOrder {
   id: string
   isPay: string | number
@@ -90,7 +90,7 @@ export interface CounterBill {
 
 export const getPaymentTypes = (params?: Params) =>
   request<PaymentTypeItem[] | null>('/mallapi/payType/getPayType', 'get', { ...shopScope(), ...params }, true)
-const doGo = call('/mallapi/pay/doGo', 'post', { mask: true })
+const doGo = call<Partial<PayRequest>>('/mallapi/pay/doGo', 'post', { mask: true })
 /**
  * A payment without a number is refused here: nobody could ask what became of it, and after a lost answer it would be
  * made again.

@@ -8,6 +8,7 @@ import { stack } from '@/platform/pages/stack'
 import { setStorage } from '@/platform/storage'
 import { backLoginPage } from '../loginGuard'
 import { attempt, gatewayUrl, inBackground, request, withoutMask } from './request'
+import { call as namedCall } from './shared'
 import { uploadFile } from './upload'
 
 vi.mock('@/platform/dialogs', () => ({
@@ -257,6 +258,14 @@ test('a request says who asks and where, and leaves out null parameters', async 
   expect(server.mock.calls[1]![1].headers).toMatchObject({ 'enterprise-id': 'F1' })
   const logged = JSON.stringify(vi.mocked(console.debug).mock.calls)
   expect(logged).not.toMatch(/secret-token|hidden-word/)
+})
+
+test('a call leaves the form that it sends as it is', async () => {
+  answer({ code: 0 })
+  const form = { name: '小满', birthday: null }
+  await namedCall('/x', 'post')(form)
+  expect(server.mock.calls[0]![1].body).toBe('{"name":"小满"}')
+  expect(form).toEqual({ name: '小满', birthday: null })
 })
 
 test('an address is absolute when its scheme stands within the first ten characters', () => {

@@ -20,6 +20,9 @@ export type Given<Asked> = [Asked] extends [void]
     ? [asked?: Asked]
     : [asked: Asked]
 
+/** The road takes what is null out of the record that it sends, which mustn't be the caller's form. */
+const copied = (asked: object | void) => (asked ? ({ ...asked } satisfies Params) : undefined)
+
 /**
  * A call that sends the one record it is given: a GET as the query, the others as the body.
  *
@@ -34,8 +37,7 @@ export function call<Asked extends object | void = Params, Answer = unknown>(
   method: string,
   { mask = false, headers = {}, quiet = false }: GatewayTraits = {},
 ) {
-  return (...[asked]: Given<Asked>) =>
-    request<Answer>(url, method, asked as Params | undefined, mask, headers, !quiet)
+  return (...[asked]: Given<Asked>) => request<Answer>(url, method, copied(asked), mask, headers, !quiet)
 }
 
 /** A call that changes something, though the server takes it as a GET: it isn't one to be asked again. */
@@ -45,7 +47,7 @@ export function changingGet<Asked extends object | void = Params, Answer = unkno
   { mask = false }: Pick<GatewayTraits, 'mask'> = {},
 ) {
   return (...[asked]: Given<Asked>) =>
-    request<Answer>(url, 'get', asked as Params | undefined, mask, {}, true, { changes: true })
+    request<Answer>(url, 'get', copied(asked), mask, {}, true, { changes: true })
 }
 
 /** A value as it may stand in a path or in a query written by hand. */

@@ -3,7 +3,18 @@ import { ledger } from '@/app/ledger'
 import { push } from '@/platform/pages'
 import type { WorkOrderRecord } from '@/utils/api'
 
-const cashierRoute = '/workOrderPackage/pages/cart/pay/index'
+/** How the cashier of the work orders is opened: an order by its number, what a worker gets besides by its payment number. */
+export interface WorkCashierQuery {
+  orderId: string
+  orderSn: string
+  isFrom: string
+  isOfferMode: string
+  /** Addresses have them; nothing here reads them. */
+  isPay: string
+  isAllow: string
+}
+
+const open = (query: Partial<WorkCashierQuery>) => push('/workOrderPackage/pages/cart/pay/index', query)
 
 /** What the cashier has to know of an order that was placed here; the servers don't tell it again. */
 export interface Placed {
@@ -21,7 +32,7 @@ export const callbackAddress = (path?: string | null) =>
 
 /** Opens the cashier for an order itself, which it reads by its number. */
 export const payWorkOrder = ({ orderNo }: { orderNo: string }) =>
-  push(cashierRoute, { isPay: 0, orderId: orderNo, isAllow: false })
+  open({ isPay: '0', orderId: orderNo, isAllow: 'false' })
 
 interface AskedFee {
   amount: WorkOrderRecord['totalAmount']
@@ -57,11 +68,11 @@ const note = ({ id, amount, callback, about }: Fee, caption: string) =>
 /** Opens the cashier for what a worker gets for coming, or for the job. */
 export function payWorker({ caption = '上门费', ...fee }: Fee & { caption?: string }) {
   note(fee, caption)
-  return push(cashierRoute, { isPay: 0, isAllow: false, isOfferMode: 1, orderSn: fee.id })
+  return open({ isPay: '0', isAllow: 'false', isOfferMode: '1', orderSn: fee.id })
 }
 
 /** Opens the cashier for more money that a worker has asked for. */
 export function paySupplement(fee: Fee) {
   note(fee, '支付补款费用')
-  return push(cashierRoute, { isFrom: 'workSpu', orderSn: fee.id })
+  return open({ isFrom: 'workSpu', orderSn: fee.id })
 }

@@ -79,9 +79,7 @@ export const mayBookAgain = async (visits: OwnVisit[]): Promise<boolean> =>
 
 /** Gives the id of the new appointment. Rejects when the shop refuses it, or doesn't answer. */
 async function send(request: AppointPlaceOrderRequest, isPaid: boolean): Promise<string> {
-  const reply = isPaid
-    ? await appointOrderPaySuccess({ ...request })
-    : await appointOrderPlaceOrder({ ...request })
+  const reply = isPaid ? await appointOrderPaySuccess(request) : await appointOrderPlaceOrder(request)
   if (!hasCode(reply, 0)) {
     showToast(t('booking.failed'))
     return Promise.reject(reply)

@@ -8,13 +8,14 @@ import {
   type AppointPlaceOrderRequest,
   type NewOrder,
   type OrderConfirmLine,
+  type Params,
 } from '@/utils/api'
 import { appoint, appointmentOf, mayBookAgain, ownVisits } from './appointments'
 import { isAtHome } from './booking'
 
 interface Visit {
   /** What is ordered. */
-  bill: object
+  bill: Params
   lines: OrderConfirmLine[]
   schedulingId: string
   /** Only one can have that time. */
@@ -35,7 +36,7 @@ function wantedIn(visit: Visit) {
     id: '',
     isPay: '',
   })
-  const { remarkItems: answers } = visit.bill as { remarkItems?: unknown }
+  const { remarkItems: answers } = visit.bill
   const place = isAtHome(serviceType ?? 0) && address
   const { schedulingId } = visit
   return {
@@ -97,7 +98,7 @@ async function standingOrder(
 }
 
 async function newOrder({ bill }: Visit): Promise<PlacedOrder<NewOrder>> {
-  const { id = '', isPay = '0', orderNo, orderIds, orders } = (await orderNew({ ...bill })).data ?? {}
+  const { id = '', isPay = '0', orderNo, orderIds, orders } = (await orderNew(bill)).data ?? {}
   return { id, outTradeNo: orderNo, order: { id, isPay, orderNo, orderIds, orders } }
 }
 

@@ -3,6 +3,7 @@ import { t } from '@/app/translator'
 import { validateMobile } from '@/common/validators'
 import { isEnough } from '@/components/checkout/leastAmount'
 import { orderIn } from '@/components/orders/codes'
+import { toCashier } from '@/components/payment/cashier/toCashier'
 import { endPurchase } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
@@ -48,19 +49,17 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     if (await attempt(told)) endPurchase(orderId)
   }
 
-  async function toCashier(go: typeof push, phpOrderId: string, { id, isPay, orderNo }: NewOrder) {
+  async function pay(open: typeof push, phpOrderId: string, order: NewOrder) {
     if (isLeft()) return showToast(t('booking.held'))
     const { shop_id } = query
-    await attempt(
-      go('/shopPackage/pages/pay/index', { isPay, orderId: id, shop_id, orderNo, phpOrderId, is_appoint: 1 }),
-    )
+    await toCashier(order, { shop_id, orderNo: order.orderNo, phpOrderId, is_appoint: '1' }, { open })
   }
 
   /** A booking with a package card mostly costs nothing any more, which the server has to be told. */
   async function settle(phpOrderId: string, placedOrder: NewOrder) {
     const order = orderIn((await attempt(orderNoPayGet(placedOrder.id)))?.data)
     if (!order) return
-    if (Number(order.paymentPrice) > 0) return toCashier(push, phpOrderId, placedOrder)
+    if (Number(order.paymentPrice) > 0) return pay(push, phpOrderId, placedOrder)
     const end = await payment.payWith({
       payType: '3',
       free: true,
@@ -96,7 +95,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       : appoint(request, { isPaid: isSkipped }))
     if (phpOrderId === undefined) return
     return isSkipped && !isPaidFor && orderId
-      ? toCashier(replace, phpOrderId, { id: orderId, isPay: '0', orderNo: query.orderNo })
+      ? pay(replace, phpOrderId, { id: orderId, isPay: '0', orderNo: query.orderNo })
       : toSuccess(phpOrderId)
   }
 
@@ -112,7 +111,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
     if (!booked) return
     const { order, paid, appointmentId } = booked
     if (paid) return toSuccess(appointmentId, order.id)
-    return withCard ? settle(appointmentId, order) : toCashier(replace, appointmentId, order)
+    return withCard ? settle(appointmentId, order) : pay(replace, appointmentId, order)
   }
 
   return useSubmitGuard(async () => {

@@ -108,7 +108,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
       ...(!shared && couponFields(coupon.value, 'userPlatformCouponId')),
       ...reductions,
     }
-    const reply = await attempt(computePrice({ ...request }))
+    const reply = await attempt(computePrice(request))
     if (mine !== turn) return
     if (reply?.data) price.value = { ...reply.data, skuItems: listOf(reply.data.skuItems) }
     pricing.value = reply?.data ? 'done' : 'failed'

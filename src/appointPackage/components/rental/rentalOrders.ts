@@ -39,7 +39,7 @@ export async function bookTime(orderNo: string): Promise<boolean> {
     const booked = await bookings.deliver(orderNo, async ({ request, sent }) => {
       if (!(sent && (await isBooked(orderNo)))) {
         bookings.note(orderNo, { request, sent: true })
-        await appointOrderPlaceOrder({ ...request })
+        await appointOrderPlaceOrder(request)
       }
       return true
     })

@@ -3,6 +3,7 @@ import type { UserInfo } from '@/app/session'
 import { actsForFirm, AppStore } from '@/app/store'
 import { accAdd, accMul } from '@/common/decimal'
 import { fullReductions, orderDiscounts, yuan } from '@/components/checkout/promotions'
+import type { Cashier } from '@/components/payment/cashier/toCashier'
 import { pageQuery, usePage } from '@/platform/pages'
 import type {
   ComputePriceReply,
@@ -44,20 +45,18 @@ function byShop(lines: OrderConfirmLine[]): ShopGoods[] {
 
 /** What a page's orders have of their own. */
 export interface OrderKind {
-  /** The page that takes the payment, if not the mall's cashier. */
-  cashier?: string
+  /** Who takes the payment, if not the mall. */
+  cashier?: Cashier
   /** Names orders that the page alone places. */
   orderTag?: string
   /** Asked before an order goes out. */
   mayOrder?: (lines: OrderConfirmLine[]) => Promise<boolean>
 }
 
-const mallCashier = '/shopPackage/pages/pay/index'
-
 export const actingFirmId = () => (actsForFirm() ? AppStore.firm_info!.id : undefined)
 
 /** The state of the page. Server records are replaced, never changed inside. */
-function createCheckout({ cashier = mallCashier, orderTag, mayOrder }: OrderKind) {
+function createCheckout({ cashier, orderTag, mayOrder }: OrderKind) {
   const asked = pageQuery<PurchaseQuery>()
   const query = orderTag ? { ...asked, orderTag } : asked
   const purchase = computed(() => purchaseOf(query, AppStore.shop_mode))

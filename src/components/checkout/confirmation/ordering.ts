@@ -2,13 +2,14 @@ import { shoppingCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isEnough } from '@/components/checkout/leastAmount'
+import { toCashier, type CashierQuery } from '@/components/payment/cashier/toCashier'
 import { orderOnce } from '@/components/payment/orderOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { frontPage, replace } from '@/platform/pages'
 import { setStorage } from '@/platform/storage'
-import { attempt, isUnanswered, orderNew, type ComputePriceReply, type NewOrder } from '@/utils/api'
+import { isUnanswered, orderNew, type ComputePriceReply, type NewOrder } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
 import type { Checkout } from './checkout'
 import { priceAnew, type LastOrder } from './loads'
@@ -63,10 +64,14 @@ export function useOrdering(checkout: Checkout) {
   /** The order is there; only the way to the cashier may have failed. */
   let placed: NewOrder | undefined
 
-  const toCashier = ({ id, isPay }: NewOrder) => {
+  const pay = (order: NewOrder) => {
     const { Micro, isCourse } = checkout.purchase.value
-    const shown = isCourse ? {} : { isAllow: 0, orderBoxShow: Micro ? undefined : 'true' }
-    return attempt(replace(checkout.cashier, { isPay, orderId: id, Micro: Micro ? 1 : undefined, ...shown }))
+    const more: Partial<CashierQuery> = {
+      Micro: Micro ? '1' : undefined,
+      isAllow: isCourse ? undefined : '0',
+      orderBoxShow: isCourse || Micro ? undefined : 'true',
+    }
+    return toCashier(order, more, { cashier: checkout.cashier, open: replace })
   }
 
   async function order(wanted: Order, priced: ComputePriceReply) {
@@ -105,11 +110,11 @@ export function useOrdering(checkout: Checkout) {
     if (frontPage() !== checkout.page) return void showToast(t('orderConfirm.placed'))
     const { buyersPhone } = wanted
     setStorage('userConfirmOrderInfo', { buyersPhone, currentTimeStamp: Date.now() } satisfies LastOrder)
-    await toCashier(placed)
+    await pay(placed)
   }
 
   const { busy: loading, submit: orderSub } = useSubmitGuard(async () => {
-    if (placed) return toCashier(placed)
+    if (placed) return pay(placed)
     if (checkout.isPricing.value || !checkout.canPlaceOrders.value) return
     if (!isCodeFun('mallapi:enterprise:order:add')) return
     // Nothing may be changed any more.

@@ -48,7 +48,7 @@ export async function setPriceComputer(checkout: Checkout): Promise<void> {
   const isNewest = expectPrice(checkout)
   await Promise.resolve()
   if (!isNewest()) return
-  const priced = (await attempt(computePrice({ ...priceRequest(choicesOf(checkout)) })))?.data
+  const priced = (await attempt(computePrice(priceRequest(choicesOf(checkout)))))?.data
   if (!isNewest()) return
   checkout.isPricing.value = false
   // What is ordered are the priced goods: without them there is nothing to place.

@@ -20,27 +20,7 @@ import {
   type PayableOrder,
   type PaymentTypeItem,
 } from '@/utils/api'
-
-/** How the cashier is opened. */
-export interface CashierQuery {
-  orderId: string
-  /** "1": the order is paid, or was when the page was opened. */
-  isPay: string
-  /** Shows what the price consists of. */
-  orderBoxShow: string
-  /** Of a pick-up point, and of a bill at the counter. */
-  Micro: string
-  isShopPay: string
-  /** A consultation: it is paid by this number. What was ordered on this phone tells it, not the address. */
-  oid: string
-  appoint_id: string
-  /** "1": an appointment. */
-  is_appoint: string
-  shop_id: string
-  phpOrderId: string
-  /** The stored enrolment follows the payment. */
-  isActivity: string
-}
+import type { CashierQuery } from './toCashier'
 
 export interface PayingCard {
   id: string

@@ -17,7 +17,8 @@ import { launchMiniProgram, programPath } from '@/platform/weChat'
 import { push, usePage } from '@/platform/pages'
 import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
-import type { CashierQuery, PayingCard, useCashierOrder } from './cashierOrder'
+import type { PayingCard, useCashierOrder } from './cashierOrder'
+import type { CashierQuery } from './toCashier'
 import type { useReturnRoute } from './returnRoute'
 
 type Sum = Pick<PayRequest, 'amount' | 'payType' | 'tradeType' | 'scene'> & Partial<PayRequest>

@@ -8,7 +8,7 @@ import { showToast } from '@/platform/dialogs'
 import { back, frontPage, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
 import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { attempt, type OrderInfo } from '@/utils/api'
-import type { CashierQuery } from './cashierOrder'
+import type { CashierQuery } from './toCashier'
 
 /** What the opener of the cashier has left for it in the store. */
 interface HandOver {

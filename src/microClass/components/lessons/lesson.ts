@@ -1,7 +1,7 @@
 import { appConfig } from '@/app/config'
-import { push, replace } from '@/platform/pages'
+import { toCashier } from '@/components/payment/cashier/toCashier'
+import type { push, replace } from '@/platform/pages'
 import { replaceStorage } from '@/platform/storage'
-import { attempt } from '@/utils/api'
 import type { MallOrderOfLessons } from '@/utils/api/lesson'
 
 /** The addresses that one text names. */
@@ -22,5 +22,5 @@ export function openCashier(
     orderId: String(orderId),
     callbackUrl,
   })
-  return attempt(open('/shopPackage/pages/pay/index', { isPay, orderId, orderNo: orderInfos?.[0]?.orderNo }))
+  return toCashier({ id: orderId, isPay }, { orderNo: orderInfos?.[0]?.orderNo }, { open })
 }

@@ -132,7 +132,7 @@ export function useSubmitOrder() {
     if (!asked || placed.value) return
     const coupons = { shop: shopCoupon.value, platform: platformCoupon.value }
     const isOwn = own[0]?.shop === coupons.shop && own[0].platform === coupons.platform
-    const ask = () => computePrice({ ...asked })
+    const ask = () => computePrice(asked)
     const reply = await (isOwn ? inBackground(ask) : attempt(ask()))
     if (asked !== choices.value) return
     if (!reply?.data) {

@@ -1,15 +1,7 @@
 import { noteNumber, purchaseBy } from '@/components/payment/purchases'
 import { listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
-import { askedFees, callbackAddress, type Placed } from '../../../components/toCashier'
-
-/** An order by its number; what a worker gets besides by its payment number. */
-export interface CashierQuery {
-  orderId: string
-  orderSn: string
-  isFrom: string
-  isOfferMode: string
-}
+import { askedFees, callbackAddress, type Placed, type WorkCashierQuery } from '../../../components/toCashier'
 
 /** What the cashier takes the money for. */
 export interface Bill {
@@ -32,17 +24,17 @@ export interface Bill {
 }
 
 /** Whether the money is for the worker, and not for the order itself. */
-export const isForWorker = ({ isFrom, isOfferMode }: Partial<CashierQuery>) =>
+export const isForWorker = ({ isFrom, isOfferMode }: Partial<WorkCashierQuery>) =>
   Boolean(isFrom) || isOfferMode === '1'
 
 /** What the user was asked for; nothing else is taken. */
-export function feeBill({ orderSn = '' }: Partial<CashierQuery>): Bill | undefined {
+export function feeBill({ orderSn = '' }: Partial<WorkCashierQuery>): Bill | undefined {
   const fee = askedFees.find(orderSn)
   return fee?.caption ? { ...fee, amount: fee.amount ?? '', outTradeNo: orderSn, scene: 'OTHER' } : undefined
 }
 
 /** An order is read by its number: the one that was placed last may be another. */
-export async function orderBill({ orderId = '' }: Partial<CashierQuery>): Promise<Bill | undefined> {
+export async function orderBill({ orderId = '' }: Partial<WorkCashierQuery>): Promise<Bill | undefined> {
   const { data: order } = await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo: orderId })
   if (order?.thirdOutTradeNo) noteNumber(orderId, order.thirdOutTradeNo)
   const { order: placed, outTradeNo } = purchaseBy<Placed>(orderId) ?? {}
