@@ -229,7 +229,7 @@ export function codesOf(order: FoodOrder, now = Date.now()) {
   if (!paidAt)
     return now - createdAt < foodTimes.toPay
       ? { status: null, deliveryStatus: 0, statusDesc: '待付款' }
-      : { status: 6, deliveryStatus: 0, statusDesc: '已取消' }
+      : { status: 6, deliveryStatus: 0, statusDesc: '超时取消' }
   const [, status, deliveryStatus] = road.findLast(([after]) => passed(order, now) >= after)!
   return { status, deliveryStatus, statusDesc: status === 3 ? '已完成' : '进行中' }
 }

@@ -15,6 +15,8 @@ export interface Payable {
   amount: number
   /** May hold words that steer the payment. */
   message?: string
+  /** Ordered by somebody for themselves: no enterprise pays for it. */
+  isPrivate?: boolean
   state: () => 'open' | 'paid' | 'closed'
   /** Called once, when the money is there. */
   pay: (way: string) => void
@@ -91,7 +93,13 @@ const cardBy = (c: Context, user: User, cardId?: string) =>
   )
 
 /** What the shop settles itself takes from here. */
-function takeFrom(c: Context, way: string, { user, no }: Payable, amount: number, cardId?: string) {
+function takeFrom(
+  c: Context,
+  way: string,
+  { user, no, isPrivate }: Payable,
+  amount: number,
+  cardId?: string,
+) {
   if (way === '3') {
     if (walletOf(c, user.id).balance < amount) throw new Refusal('余额不足')
     moveBalance(c, user.id, -amount, { type: balanceKinds.order, desc: '订单支付', refId: no })
@@ -100,6 +108,7 @@ function takeFrom(c: Context, way: string, { user, no }: Payable, amount: number
     if (card.left < amount) throw new Refusal('充值卡余额不足')
     moveCard(card, -amount, '充值卡支付')
   } else if (way === '10') {
+    if (isPrivate) throw new Refusal('个人订单不能使用企业信用额')
     const credit = firmCredit(c)
     const left = fen(credit.amount) - fen(credit.billAmount) - fen(credit.pendingAmount)
     if (user.enterpriseId !== firm.id || left < amount) throw new Refusal('企业信用额不足')

@@ -111,12 +111,15 @@ test('a user leaves for good, with a code to the number that they have just chan
   await form.getByRole('button', { name: '注销账号' }).click()
   const reasons = frame(page, `${user}/user-logout/logout-details/logout-details`)
   const next = async (text: string) => {
+    // The former word may be the same, and still stand.
+    const answered = page.waitForResponse('**/virtualOrder/page?*')
     await reasons.getByRole('button', { name: '下一步' }).click()
-    await expect(page.getByRole('status').filter({ hasText: text })).toBeVisible()
+    await answered
+    await expect(page.getByRole('status').filter({ hasText: text }).last()).toBeVisible()
   }
   // What is in the account would be gone with it.
   await next('你还有余额未清空，请先清空余额')
-  await amend<{ current: number }>(page, '**/yue/summary?*', (balance) => (balance.current = 0))
+  await amend<{ current: number }>(page, '**/yue/summary?*', (balance) => (balance.current = 0.5))
   await next('请输入注销原因')
   await reasons.getByPlaceholder('请输入原因').fill('搬家了')
   await next('注销时您的账号内不能有进行中的订单')
@@ -124,8 +127,16 @@ test('a user leaves for good, with a code to the number that they have just chan
   // A visit that is paid for is an order, too.
   await next('注销时您的账号内不能有进行中的订单')
   await amend<{ records: unknown[] }>(page, '**/virtualOrder/page?*', (orders) => (orders.records = []))
+  // A card that was given away, and whose link nobody has got.
+  await page.evaluate(() => {
+    const { id } = JSON.parse(localStorage.getItem('user_info')!) as { id: string }
+    const value = { at: Date.now(), until: Date.now() + 86_400_000, data: { name: '五次卡' } }
+    localStorage.setItem(`ledger.${id}.givenRechargeCards.1`, JSON.stringify(value))
+  })
   await reasons.getByRole('button', { name: '下一步' }).click()
-  const question = page.getByRole('alertdialog').filter({ hasText: '账号里还有收益' })
+  const question = page
+    .getByRole('alertdialog')
+    .filter({ hasText: /账号里还有.*余额 ￥0\.50.*收益.*还没有送达/s })
   await question.getByRole('button', { name: '确定' }).click()
 
   const last = frame(page, `${user}/user-logout/logout-yes/logout-yes`)

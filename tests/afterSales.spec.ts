@@ -1,4 +1,4 @@
-import { amend, expect, frame, test } from './kit.ts'
+import { amend, expect, frame, openCashier, payAtCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -88,6 +88,19 @@ test('money back for a part of an order, asked for once however often it is tapp
   const asked = frame(page, records).getByRole('link').filter({ hasText: name })
   await expect(asked).toContainText('封面有折痕')
   await expect(asked).toContainText('申请退款金额')
+})
+
+test('whoever wants their money back right after paying comes back to the order', async ({ page }) => {
+  await openCashier(page)
+  await payAtCashier(page)
+  await page.getByRole('button', { name: '查看订单' }).tap()
+  await frame(page, detail).getByRole('checkbox', { name: '粗陶马克杯' }).tap()
+  await page.getByRole('button', { name: '申请退款' }).tap()
+  const form = frame(page, request)
+  await form.getByRole('radio', { name: '个人原因' }).check({ force: true })
+  await page.locator('.bottom-bar:visible').getByRole('button', { name: '申请退款' }).tap()
+  await expect(form).toHaveCount(0)
+  await expect(frame(page, detail)).toBeVisible()
 })
 
 test('a request that a sign-in has cut off never turns up on another order', async ({ page }) => {

@@ -320,6 +320,25 @@ test('an order for oneself stays so while a page above it acts for the enterpris
   expect(body).not.toHaveProperty('enterpriseId')
 })
 
+test('an order for oneself isn’t charged to the enterprise when it is paid later', async ({ page }) => {
+  await buyForOneself(page)
+  await order(page)
+  const cashier = frame(page, 'shopPackage/pages/pay/index')
+  await expect(cashier.getByRole('radio', { name: '余额支付' })).toBeVisible()
+  // The client acts for the enterprise again.
+  const known = page.waitForResponse(/enterprise\/info$/)
+  await page.goto('/#/pages/user/user-center/dragindex')
+  await known
+  await page.goto('/#/shopPackage/pages/order/order-list/index?status=0')
+  await page
+    .getByRole('article')
+    .filter({ hasText: '角鲨烷' })
+    .getByRole('button', { name: '立即付款' })
+    .tap()
+  await expect(cashier.last().getByRole('radio', { name: '余额支付' })).toBeVisible()
+  await expect(cashier.last().getByRole('radio', { name: '企业信用额' })).toHaveCount(0)
+})
+
 test('whoever turns back from an order for oneself orders for the enterprise', async ({ page }) => {
   const accounts = await buyForOneself(page)
   const tell = await holdBack(page, /enterprise\/info$/)

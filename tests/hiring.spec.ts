@@ -165,6 +165,7 @@ test('more money is paid or refused, each request for itself', async ({ page }) 
   await cashier.getByRole('radio', { name: '余额支付' }).tap()
   const address = page.url()
   await tap(page, /立即付款/)
+  await expect(page.getByText('支付成功')).toBeVisible()
   await expect(card(page, '0002')).toContainText('待服务')
   await expect(card(page, '0002').getByRole('button', { name: '审批补款' })).toHaveCount(0)
   // Its address doesn't take the money again.

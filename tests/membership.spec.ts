@@ -29,7 +29,7 @@ test('a membership is bought once from the balance, and shows where the user loo
 }) => {
   const { posts, join, ways } = await atMemberships(page)
   await join.dblclick()
-  await ways.getByRole('radio', { name: '余额支付' }).dblclick()
+  await ways.getByRole('button', { name: '余额支付' }).dblclick()
   await expect(page.getByText('支付成功')).toBeVisible()
   await expect(frame(page, joining)).toHaveCount(0)
   expect(posts).toEqual(['userinfolevel/buy', 'pay/doGo'])
@@ -46,9 +46,18 @@ test('a membership is bought once from the balance, and shows where the user loo
   const renewal = frame(page, joining).last()
   await expect(renewal.getByRole('tab', { selected: true })).toHaveText('木棉会员')
   await renewal.getByRole('button', { name: '立即开通' }).first().click()
-  await ways.getByRole('radio', { name: '余额支付' }).click()
+  await ways.getByRole('button', { name: '余额支付' }).click()
   await expect(frame(page, joining)).toHaveCount(1)
   await expect(until).not.toHaveText(first)
+})
+
+test('a balance that is too small can’t be chosen', async ({ page }) => {
+  await page.goto(`/#/${joining}`)
+  await frame(page, joining).getByRole('tab', { name: '木棉金卡' }).click()
+  await frame(page, joining).getByRole('button', { name: '立即开通' }).last().click()
+  const ways = page.getByRole('dialog', { name: '木棉金卡 ￥328.00' })
+  await expect(ways.getByRole('button', { name: '余额支付' })).toBeDisabled()
+  await expect(ways.getByRole('button', { name: '微信支付' })).toBeEnabled()
 })
 
 test('a cancelled payment leaves the choice open; one by phone gives the members’ prices', async ({
@@ -58,7 +67,7 @@ test('a cancelled payment leaves the choice open; one by phone gives the members
   const answer = (name: string) => page.getByRole('alertdialog').getByRole('button', { name }).click()
   const payByPhone = async () => {
     await join.click()
-    await ways.getByRole('radio', { name: '微信支付' }).click()
+    await ways.getByRole('button', { name: '微信支付' }).click()
   }
   await payByPhone()
   await answer('取消')
@@ -84,7 +93,7 @@ test('a payment that nobody answered isn’t made again after a reload', async (
     await route.abort()
   })
   await join.click()
-  await ways.getByRole('radio', { name: '余额支付' }).click()
+  await ways.getByRole('button', { name: '余额支付' }).click()
   await expect(page.getByText('查询支付结果')).toBeVisible()
   isOff()
   await page.reload()

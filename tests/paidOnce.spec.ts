@@ -81,7 +81,7 @@ const [groupBuy] = groupBuys
 const addDish = (name: string) => (page: Page) =>
   frame(page, menu).last().locator('.dish-row', { hasText: name }).getByLabel('增加').tap()
 const wayInSheet = (page: Page, way: Way) =>
-  page.getByRole('dialog').filter({ visible: true }).getByRole('radio', { name: way })
+  page.getByRole('dialog').filter({ visible: true }).getByRole('button', { name: way })
 const onPhone = (page: Page) =>
   page
     .getByRole('alertdialog')
@@ -209,7 +209,7 @@ const purchases: Record<string, Purchase> = {
       (page) => frame(page, recharge).last().getByRole('radio', { name: /^50元/ }).tap(),
       (page) => frame(page, recharge).last().getByRole('checkbox').tap(),
       (page) => frame(page, recharge).last().locator('.bottom-bar button').tap(),
-      (page) => page.getByRole('dialog').getByRole('radio', { name: '微信支付' }).tap(),
+      (page) => page.getByRole('dialog').getByRole('button', { name: '微信支付' }).tap(),
     ],
     pay: onPhone,
     takes: byProvider,

@@ -52,6 +52,24 @@ async function keepMoneyBack(page: Page, order: object = {}) {
 const succeeded = (page: Page) =>
   expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
 
+test('nothing can be paid whose price isn’t known, at whichever cashier', async ({ page }) => {
+  await amend<{ order: { paymentPrice?: number } }>(
+    page,
+    /\/mallapi\/order\/\d+$/,
+    ({ order }) => delete order.paymentPrice,
+  )
+  await openCashier(page)
+  const [, query] = page.url().split('?')
+  for (const route of ['shopPackage', 'microClass', 'appointPackage'].map(
+    (one) => `${one}/pages/pay/index`,
+  )) {
+    await page.goto(`/#/${route}?${query}`)
+    await expect(frame(page, route)).toContainText('订单金额有误')
+    await expect(frame(page, route).getByRole('radio')).toHaveCount(0)
+    await expect(frame(page, route).locator('.bottom-bar')).toHaveCount(0)
+  }
+})
+
 test('a cancelled payment is made in another way, and once though its answer is lost', async ({ page }) => {
   const { posts, button, choose, answer } = await atCashier(page)
   await choose('支付宝')

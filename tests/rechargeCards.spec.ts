@@ -9,7 +9,7 @@ const equity = 'assetPackage/pages/myEquity/myEquity'
 
 const answer = (page: Page, name: string) =>
   page.getByRole('alertdialog').getByRole('button', { name, exact: true }).click()
-const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('radio', { name: way }).click()
+const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('button', { name: way }).click()
 
 test.describe('in a client of one shop', () => {
   test.use({ signedIn: true, profile: 'shop' })
@@ -20,10 +20,10 @@ test.describe('in a client of one shop', () => {
     const button = frame(page, detail).locator('.bottom-bar button')
     // The second tap falls on the ways, and must choose none.
     await button.dblclick()
-    await expect(page.getByRole('dialog').getByRole('radio')).toHaveText([
+    await expect(page.getByRole('dialog').locator('.pay-way')).toContainText([
       '微信支付',
       '支付宝',
-      /余额支付/,
+      '余额支付',
       '网银支付',
     ])
     await payBy(page, '微信支付')
@@ -117,6 +117,26 @@ test.describe('in the mall', () => {
     await expect(page.getByText('领取成功')).toBeVisible()
     await expect(cards.locator('li')).toHaveText([/山野花房五次卡/])
   })
+
+  for (const [kind, link] of [
+    ['recharge', `${list}?pagetype=2&typeidx=2&give_card_id=${id('other', 990)}`],
+    ['equity', `assetPackage/pages/myEquity/equity?benefitCardId=${id('other', 3030)}`],
+  ])
+    test(`a friend who never got the answer has the ${kind} card all the same`, async ({ page }) => {
+      let taken = 0
+      const connect = await answerFor(page, /rechargecard\/user\/|benefitCard\//, async (route) => {
+        if (/receive/.test(route.request().url())) taken += Number((await route.fetch()).ok())
+        await route.abort()
+      })
+      await page.goto(`/#/${link}`)
+      await answer(page, '领取')
+      await expect.poll(() => taken).toBe(1)
+      connect()
+      await page.reload()
+      await answer(page, '领取')
+      await expect(page.getByText('领取成功')).toBeVisible()
+      await expect(page.getByText('已被领取')).toHaveCount(0)
+    })
 
   test('an equity card is activated by its code, or given and taken back', async ({ page }) => {
     await page.goto(`/#/${equity}`)

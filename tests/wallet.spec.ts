@@ -13,7 +13,7 @@ const orders = 'shopPackage/pages/order/order-list/index'
 const cashier = 'shopPackage/pages/pay/index'
 
 const submit = (page: Page, route: string) => frame(page, route).locator('.bottom-bar button')
-const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('radio', { name: way }).click()
+const payBy = (page: Page, way: string) => page.getByRole('dialog').getByRole('button', { name: way }).click()
 const agree = (page: Page, name = '支付') =>
   page.getByRole('alertdialog').getByRole('button', { name }).click()
 
@@ -35,7 +35,7 @@ test('money topped up once shows on every page', async ({ page }) => {
   await expect(page.getByText('请勾选充值协议')).toBeVisible()
   await form.getByRole('checkbox').click()
   await submit(page, recharge).click()
-  await expect(page.getByRole('dialog').getByRole('radio')).toHaveText(['微信支付', '支付宝', '网银支付'])
+  await expect(page.getByRole('dialog').locator('.pay-way')).toContainText(['微信支付', '支付宝', '网银支付'])
   await payBy(page, '微信支付')
   await agree(page, '取消')
   await expect(page.getByText('充值失败')).toBeVisible()

@@ -38,6 +38,9 @@ export function enter(c: Context, user: User, purchase: Purchase) {
   book(c).purchases.unshift(purchase)
 }
 
+/** For whom the user acts: every request says it. */
+export const firmIn = (c: Context) => c.req.header('enterprise-id')
+
 /** Something paid at a shop's counter: no goods, and no place in the lists. */
 export function openCounter(c: Context, user: User, shopName: string, amount: number, remark: string) {
   const purchase = counterPurchase(shopName, amount, {
@@ -46,6 +49,7 @@ export function openCounter(c: Context, user: User, shopName: string, amount: nu
     at: Date.now(),
     payBy: Date.now() + life.pace.toPay,
     deliveryWay: '',
+    firmId: firmIn(c),
     userMessage: remark,
   })
   book(c).purchases.unshift(purchase)

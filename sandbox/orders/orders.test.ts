@@ -233,6 +233,8 @@ test('a payment fails, comes late, or finds the order paid, as the buyer’s mes
 test('a short balance is filled up and pays for all', async () => {
   const { orderNo } = (await placeOrder('珐琅铸铁锅 22cm', 1)).data
   expect((await post('pay/doGo', payRequest(orderNo, 369, { payType: '3' }))).msg).toBe('余额不足')
+  // Nor is it an enterprise's.
+  expect((await post('pay/doGo', payRequest(orderNo, 369, { payType: '10' }))).msg).toContain('个人订单')
   const missing = 369 - (await balance())
   expect(await payByPhone(orderNo, missing, { scene: 'INVEST', subScene: 'ORDER' })).toBe(true)
   expect([await isPaid(orderNo), await balance()]).toEqual([true, 0])

@@ -10,6 +10,7 @@ export const purchasePayable = (c: Context, user: User, purchase: Purchase): Pay
   user,
   amount: purchase.amounts.paymentPrice,
   message: purchase.userMessage,
+  isPrivate: !purchase.firmId,
   state: () => {
     if (purchase.paidAt) return 'paid'
     return purchase.paymentType === '0' ||

@@ -13,7 +13,7 @@ import { shopById } from '../tenant/shops.ts'
 import type { Address, User } from '../tenant/users.ts'
 import { walletOf } from '../wallet.ts'
 import { basketOf, type Asked, type Line } from './basket.ts'
-import { enter, nextNumber, pay } from './book.ts'
+import { enter, firmIn, nextNumber, pay } from './book.ts'
 import { deliveriesOf } from './deliveries.ts'
 import { pace, steered } from './life.ts'
 import { fen } from './money.ts'
@@ -208,6 +208,7 @@ export function place(c: Context, user: User, order: OrderRequest): Purchase {
     address,
     buyersPhone: order.buyersPhone,
     pointId: order.afhalenId,
+    firmId: order.enterpriseId || firmIn(c),
     userMessage: order.userMessage,
     orderMarketType: order.orderMarketType ? String(order.orderMarketType) : isSeckill ? '3' : null,
     group,

@@ -108,6 +108,8 @@ export interface Purchase {
   address: (Address & { recordId: string }) | null
   buyersPhone: string
   pointId: string | null
+  /** The enterprise that it was ordered for. */
+  firmId: string | null
   userMessage: string
   /** "1" bargain, "2" group buy, "3" seckill, "4" points. */
   orderMarketType: string | null
@@ -134,6 +136,7 @@ export interface Details {
   address?: Address | null
   buyersPhone?: string
   pointId?: string
+  firmId?: string | null
   userMessage?: string
   orderMarketType?: string | null
   group?: Purchase['group']
@@ -291,6 +294,7 @@ const frameOf = (details: Details) => ({
   address: details.address ? { ...details.address, recordId: id('order', details.number * 100 + 99) } : null,
   buyersPhone: details.buyersPhone ?? '',
   pointId: details.pointId ?? null,
+  firmId: details.firmId || null,
   userMessage: details.userMessage ?? '',
   orderMarketType: details.orderMarketType ?? null,
   group: details.group ?? null,

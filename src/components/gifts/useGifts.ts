@@ -54,7 +54,7 @@ type Kept<Given> = Given & { hasLeft?: boolean }
 const moving = new Set<string>()
 
 /** A gift that somebody has received, or that has come back, can't be taken back: only the refusal's words tell. */
-const saysOver = (failure: unknown) =>
+export const saysOver = (failure: unknown) =>
   /已[经經]?被?([领領]取|返[还還]|退[回还還])/.test(refusalWords(failure))
 
 /** Whether a list of the server's has a record, on whichever page. */

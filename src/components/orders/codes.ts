@@ -24,6 +24,10 @@ export const ofSamePurchase = (order: OrderInfo) => (other: OrderInfo) => wholeI
 export const choosesLines = ({ status, settlementStatus }: OrderInfo) =>
   isCode(status, 1, 2, 3) && isCode(settlementStatus, 0)
 
+/** Some of it is on its way back to the buyer, money or goods. */
+export const isBeingRefunded = ({ listOrderItem }: OrderInfo) =>
+  listOf(listOrderItem).some(({ status }) => isCode(status, 1, 2, 10, 20, 21, 22))
+
 /** Somebody has to look at the voucher of its transfer first. */
 export const isUnderReview = ({ status }: OrderInfo) => isCode(status, 9)
 

@@ -2,7 +2,7 @@ import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import type { OrderInfo } from '@/utils/api'
-import { awaitsPayment, isExpress, isFromAppointment } from './codes'
+import { awaitsPayment, isBeingRefunded, isExpress, isFromAppointment } from './codes'
 
 export type OperationName =
   | 'concatShop'
@@ -83,7 +83,11 @@ export function operationsOf(
   const toRate = onCard && isCode(status, 3) && isCode(order.appraisesStatus, 0)
   offer(isCourse && toRate, 'toLessons', t('orderOperate.toLessons'), true)
   offer(toRate, 'orderAppraise', t('orderOperate.evaluate'), true)
-  offer(toServe && subscribeNo && canCancel, 'cancelVirtualOrder', t('appointDetail.cancelreservation'))
+  offer(
+    toServe && subscribeNo && canCancel && !isBeingRefunded(order),
+    'cancelVirtualOrder',
+    t('appointDetail.cancelreservation'),
+  )
   offer(isVirtual, 'concatShop', t('orderOperate.contactSeller'), true)
   offer(toServe && !subscribeNo && isCode(serviceOrderTag, 0), 'showCode', t('orderOperate.showCode'), true)
   offer(

@@ -3,6 +3,7 @@ import { appConfig } from '@/app/config'
 import type { OrderInfo, OrderItem } from '@/utils/api'
 import { linePicture } from './linePicture'
 import { operationsOf, type Standing } from './operations'
+import { sumName } from './sumName'
 
 vi.mock('@/app/config', () => ({ appConfig: { tenantId: '' } }))
 vi.mock('@/app/translator', () => ({ t: (key: string) => key.split('.').pop() }))
@@ -49,6 +50,12 @@ test.each<[string, Partial<OrderInfo>, Standing, string]>([
     'cancelreservation contactSeller toAppointment',
   ],
   [
+    'a booked service that is being refunded',
+    { ...toServe, subscribeNo: 'Y1', listOrderItem: [{ status: '1' } as OrderItem] },
+    services,
+    'contactSeller toAppointment',
+  ],
+  [
     'an appointment',
     { ...toServe, status: '4', deliveryWay: '2', parentId: '9', ext1: '{"isAppoint":1}' },
     services,
@@ -62,6 +69,20 @@ test.each<[string, Partial<OrderInfo>, Standing, string]>([
 test('one tenant keeps the address of an order', () => {
   Object.assign(appConfig, { tenantId: '1644212539023953920' })
   expect(offered(unpaid, card)).toBe('cancelOrder instantlyRepayment')
+})
+
+test.each<[string, Parameters<typeof sumName>[0], string]>([
+  ['that waits for its payment', { status: '0', isPay: '0' }, 'due'],
+  ['for food that does', {}, 'due'],
+  ['whose transfer is looked at', { status: '9', isPay: '0' }, 'due'],
+  ['on its way', { status: '2', isPay: '1' }, 'disbursements'],
+  ['for food on its way', { status: '2' }, 'disbursements'],
+  ['refunded', { status: '6', isPay: '1' }, 'disbursements'],
+  ['for food that is refunded', { status: '5', paymentTime: '2026-03-05 12:00:00' }, 'disbursements'],
+  ['that its buyer gave up unpaid', { status: '5', isPay: '0' }, 'unpaid'],
+  ['for food that came to nothing', { status: '6', paymentTime: null }, 'unpaid'],
+])('the sum of an order %s has its name', (_, order, name) => {
+  expect(sumName(order)).toBe(name)
 })
 
 const designs: OrderItem['subSpecInfo'] = [

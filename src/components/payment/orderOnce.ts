@@ -36,7 +36,7 @@ export interface PlacedOrder<Order> {
   onward?: Purchase['onward']
 }
 
-interface Wish<Order> extends Pick<Purchase, 'about' | 'isOwed' | 'bought'> {
+interface Wish<Order> extends Pick<Purchase, 'about' | 'firm' | 'isOwed' | 'bought'> {
   /**
    * What it is in its buyer's eyes: goods, variant, package, promotion, the way and place of delivery, the time of a
    * visit, a form's answers; neither price nor coupon.

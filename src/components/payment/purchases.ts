@@ -63,6 +63,8 @@ export interface Purchase<Order = unknown> extends Partial<Payable> {
   order?: Order
   /** What it is in its buyer's eyes, as `nameOf` writes it. Missing for what was ordered elsewhere. */
   wanted?: string
+  /** The enterprise that it was ordered for; '' for what its buyer has ordered for themselves. */
+  firm?: string
   /** As long as the server hasn't named it, an order may have been placed or not. */
   orderId?: string
   /** The time that is the buyer's: nobody books it twice by mistake, also once it is paid. */

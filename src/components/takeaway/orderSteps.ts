@@ -54,9 +54,10 @@ export function stepText(order: Codes): string {
 
 /** The number that an order is paid by. */
 export const paidBy = ({ parentId, id }: TakeawayOrder) => parentId || id
-/** What stands before the order's sum. */
-export const sumLabel = (order: Codes) =>
-  t(stepOf(order) === steps.unpaid ? 'orderList.due' : 'pay.disbursements')
+
+/** Cancelled because nobody paid in time, and not by the buyer: the server's own word tells. */
+export const hasTimedOut = ({ paymentTime, statusDesc }: TakeawayOrder) =>
+  !paymentTime && /超[时時]|time/i.test(statusDesc ?? '')
 
 /** The user's money has arrived, whatever the delivery says. Nobody is asked for it again. */
 export const isPaid = ({ status }: Codes) => isCode(status, 1, 2, 3, 5, 7)

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import { computed, type Ref } from 'vue'
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { useTopUp } from '@/components/payment/useTopUp'
@@ -34,8 +34,9 @@ async function sellingShop() {
 export function useCardPurchase(card: Ref<RechargeCardRecord | undefined>) {
   const scene = () => scenes.get(card.value?.cardType) ?? ''
   const leaveLater = useLeaveLater()
-  return useTopUp({
-    bought: () => ({ name: card.value?.name, price: card.value?.amount }),
+  const bought = computed(() => ({ name: card.value?.name, price: card.value?.amount }))
+  const topUp = useTopUp({
+    bought: () => bought.value,
     scene: () => ({ scene: scene() }),
     fromBalance: true,
     order: async ({ paymentTypeValue: payType, tradeType }, begin) => {
@@ -59,4 +60,5 @@ export function useCardPurchase(card: Ref<RechargeCardRecord | undefined>) {
       return leaveLater(900, () => attempt(switchTab('/pages/index/index')))
     },
   })
+  return { bought, ...topUp }
 }

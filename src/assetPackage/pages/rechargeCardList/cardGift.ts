@@ -1,9 +1,9 @@
 import { t } from '@/app/translator'
-import { hasCode } from '@/common/isCode'
+import { takeGift } from '@/components/gifts/takeGift'
 import { isListed, useGifts } from '@/components/gifts/useGifts'
 import { showModal, showToast } from '@/platform/dialogs'
 import { frontPage, usePage, writeUrl } from '@/platform/pages'
-import { attempt, getMyRechargeCardList, giveCard, receiveCard } from '@/utils/api'
+import { getMyRechargeCardList, giveCard, receiveCard } from '@/utils/api'
 import type { CardListEntry } from './entries'
 
 interface Lists {
@@ -42,11 +42,16 @@ export function useCardGift({ reload, showReceived }: Lists) {
     const { confirm } = await showModal({ content: '是否领取卡项', confirmText: t('bagList.receive') })
     // Only the answer may have got lost.
     if (!confirm) return void (again && (await reload()))
-    const reply = await attempt(receiveCard({ cardUserRecordId: id }))
+    let word: string | null | undefined
+    const how = await takeGift(
+      async () => void (word = (await receiveCard({ cardUserRecordId: id })).data),
+      () => isListed(id, getMyRechargeCardList),
+    )
     // A refused session has led to the login page.
-    if (!reply) return frontPage() === page ? receive(id, true) : undefined
-    if (hasCode(reply, 0)) showToast(reply.data || t('couponList.receivedSuccess'))
+    if (!how) return frontPage() === page ? receive(id, true) : undefined
     forget(id)
+    if (how === 'over') return void (await reload())
+    showToast(word || t('couponList.receivedSuccess'))
     await showReceived(id)
   }
 

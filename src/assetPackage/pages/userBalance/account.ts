@@ -33,8 +33,9 @@ const yuan = (fen: AssetSummary['current']) => fen && accDiv(fen, 100)
 /** The money on a recharge card, which the service counts in fen. */
 export const cardOf = (userId: string, cardId: string): Account => ({
   summary: async () => {
-    const { current, total } = (await getAssetSummary(userId, cardId)) ?? {}
-    return { current: yuan(current), total: yuan(total) }
+    const card = await getAssetSummary(userId, cardId)
+    // It leaves out the total of a card that nothing was ever paid in to.
+    return card ? { current: yuan(card.current), total: yuan(card.total ?? 0) } : {}
   },
   changes: async (type, page) => {
     const { data } = await getAssetChanges(userId, cardId, type, page)

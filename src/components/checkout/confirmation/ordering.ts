@@ -99,6 +99,7 @@ export function useOrdering(checkout: Checkout) {
     const found = await orderOnce<NewOrder>({
       wanted: wantedIn(wanted),
       about: goodsOf(wanted.listTwo).join(),
+      firm: wanted.enterpriseId ?? '',
       bought: { name: wanted.listTwo[0]?.spuName, price: priced.payAmount },
       staysHere: true,
       question: 'orderConfirm.maybePlaced',

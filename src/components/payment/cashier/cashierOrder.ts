@@ -1,13 +1,16 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { $onLaunched } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
-import { accSub, priceIn } from '@/common/decimal'
-import { orderIn } from '@/components/orders/codes'
+import { t } from '@/app/translator'
+import { priceIn } from '@/common/decimal'
+import { creditLeft } from '@/components/enterprise/creditLeft'
+import { awaitsPayment, isPaid, isUnderReview, orderIn } from '@/components/orders/codes'
 import { readBalance } from '@/components/payment/balance'
 import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
-import { noteNumber } from '@/components/payment/purchases'
+import { noteNumber, purchaseBy } from '@/components/payment/purchases'
 import { useCountDown } from '@/components/use/useCountDown'
+import { showModal } from '@/platform/dialogs'
 import {
   attempt,
   getCredits,
@@ -20,6 +23,8 @@ import {
   type PayableOrder,
   type PaymentTypeItem,
 } from '@/utils/api'
+import { isCodeFun } from '@/utils/globalFun'
+import { countDown } from '@/utils/links'
 import type { CashierQuery } from './toCashier'
 
 export interface PayingCard {
@@ -48,8 +53,19 @@ async function readCredit() {
   const firmId = AppStore.firm_info?.id
   if (!firmId) return 0
   const credit = (await attempt(getCredits(firmId)))?.data
-  return credit && accSub(accSub(credit.amount, credit.billAmount), credit.pendingAmount)
+  return credit && creditLeft(credit)
 }
+
+/** Nobody pays on their enterprise's credit what they have ordered for themselves, however they come back to it. */
+const isOwn = (orderId = '') => purchaseBy(orderId)?.firm === ''
+
+/** What an enterprise has to allow its buyers, by the way of paying. */
+const permissions: Record<string, string> = {
+  3: 'mallapi:enterprise:order:balance:pay',
+  10: 'mallapi:enterprise:order:credit:pay',
+}
+
+export const balanceWord = () => t(tenantHas('storedValue') ? 'pay.storedValue' : 'userCenter.balance')
 
 /**
  * The order at the cashier, with all that can pay for it. What can't be read again stays as it was. `over` is called
@@ -95,7 +111,7 @@ export function useCashierOrder(
     const [reply, ways, balance, cards, credit] = await withoutMask(() =>
       Promise.all([
         readOrder(query),
-        offeredWays({ scene: scene ?? undefined }),
+        offeredWays({ scene: scene ?? undefined }, ...(isOwn(query.orderId) ? [10] : [])),
         readBalance(),
         readCards(),
         readCredit(),
@@ -118,17 +134,54 @@ export function useCashierOrder(
     return order
   }
 
+  /**
+   * Whether the order can be paid, and what there is to say of it: how long it can, or why not. A payment that is under way
+   * may still arrive when the time is over.
+   */
+  function judge(isPaying: Readonly<Ref<boolean>>) {
+    const canPay = computed(
+      () =>
+        Boolean(orderInfo.value && awaitsPayment(orderInfo.value)) &&
+        price.value >= 0 &&
+        (left.value > 0 || isPaying.value),
+    )
+    const word = computed(() => {
+      const order = orderInfo.value
+      if (!order) return ''
+      if (isPaid(order)) return t('orderPayResult.Paymentsucceeded')
+      if (isUnderReview(order)) return t('orderPayResult.reviewing')
+      if (!(price.value >= 0)) return t('pay.noAmount')
+      if (!canPay.value) return (left.value && order.statusDesc) || t('pay.timeout')
+      const { i, s } = countDown(Math.ceil(left.value / 1000))
+      return left.value ? t('pay.Please') + t('pay.canceled', { msg: `${i}:${s}` }) : ''
+    })
+    return { canPay, word }
+  }
+
+  /** Whether the buyer's enterprise lets them pay so, and has credit enough. What keeps them from it has been said. */
+  async function mayPayBy(way: PaymentTypeItem): Promise<boolean> {
+    const permission = permissions[String(way.paymentTypeValue)]
+    if (permission && !isCodeFun(permission)) return false
+    if (!isWay(way, 10) || price.value <= creditsNum.value) return true
+    await showModal({
+      title: t('shopDetail.Tips'),
+      content: t('pay.creditShort', { balance: balanceWord() }),
+      showCancel: false,
+      confirmText: t('goodsDetail.determines'),
+    })
+    return false
+  }
+
   return {
     state,
     orderInfo,
     price,
-    /** Milliseconds in which the order can still be paid. */
-    left,
+    judge,
+    mayPayBy,
     paymentTypes,
     current,
     chosenId,
     currentBalance,
-    creditsNum,
     rechargeCardList,
     showRechargeCardPay,
     load,

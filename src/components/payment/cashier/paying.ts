@@ -1,7 +1,6 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
-import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
@@ -16,8 +15,7 @@ import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, programPath } from '@/platform/weChat'
 import { push, usePage } from '@/platform/pages'
 import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
-import { isCodeFun } from '@/utils/globalFun'
-import type { PayingCard, useCashierOrder } from './cashierOrder'
+import { balanceWord, type PayingCard, type useCashierOrder } from './cashierOrder'
 import type { CashierQuery } from './toCashier'
 import type { useReturnRoute } from './returnRoute'
 
@@ -35,14 +33,6 @@ const ask = async (content: string, confirmText: string) =>
     })
   ).confirm
 
-const say = (content: string) =>
-  showModal({
-    title: t('shopDetail.Tips'),
-    content,
-    showCancel: false,
-    confirmText: t('goodsDetail.determines'),
-  })
-
 const boughtIn = ({ name, paymentPrice, orderNo }: OrderInfo) => ({ name, price: paymentPrice, orderNo })
 
 /** The ways in which the cashier's order can be paid, one at a time. */
@@ -51,13 +41,10 @@ export function usePaying(
   cashier: ReturnType<typeof useCashierOrder>,
   { callbackUrl, backRoute }: Pick<ReturnType<typeof useReturnRoute>, 'callbackUrl' | 'backRoute'>,
 ) {
-  const { orderInfo, price, current, currentBalance, creditsNum } = cashier
+  const { orderInfo, price, current, currentBalance } = cashier
   const page = usePage()
   const payment = usePayment()
   const leaveLater = useLeaveLater()
-  const balanceWord = computed(() =>
-    tenantHas('storedValue') ? t('pay.storedValue') : t('userCenter.balance'),
-  )
   const numberOf = ({ orderNo }: OrderInfo) => query.oid || orderNo
   /** The money is there; only the way on may have failed. */
   let isDone = false
@@ -121,7 +108,12 @@ export function usePaying(
     })
     if (await launchMiniProgram({ ...settings.miniProgram, path })) return
     attempted.refused()
-    await say(t('showModal.undetectedPhoneWeiXinApp'))
+    await showModal({
+      title: t('shopDetail.Tips'),
+      content: t('showModal.undetectedPhoneWeiXinApp'),
+      showCancel: false,
+      confirmText: t('goodsDetail.determines'),
+    })
   }
 
   const transfer = (order: OrderInfo, way: PaymentTypeItem) =>
@@ -141,17 +133,13 @@ export function usePaying(
     const amount = order.paymentPrice
     if (isWay(way, 3) && price.value > currentBalance.value) {
       const missing = accSub(amount, currentBalance.value)
-      const text = t('pay.missing', { balance: balanceWord.value, sum: missing })
+      const text = t('pay.missing', { balance: balanceWord(), sum: missing })
       if (await ask(text, t('blindShopPay.WeChatpayment')))
         await payForOrder(order, { amount: missing, ...byWeChat, scene: 'INVEST', subScene: 'ORDER' })
       return
     }
     if (isWay(way, 0)) return transfer(order, way)
-    if (isWay(way, 10)) {
-      if (!isCodeFun('mallapi:enterprise:order:credit:pay')) return
-      if (price.value > creditsNum.value) return say(t('pay.creditShort', { balance: balanceWord.value }))
-    }
-    if (isWay(way, 3) && !isCodeFun('mallapi:enterprise:order:balance:pay')) return
+    if (!(await cashier.mayPayBy(way))) return
     if (isWay(way, 15) && way.tradeType === 'APP_WX') return openWX_APP(order)
     const { paymentTypeValue: payType, tradeType } = way
     await payForOrder(order, { amount, payType, tradeType, scene: 'ORDER' })
@@ -195,7 +183,7 @@ export function usePaying(
         const isShort = missing > 0
         const agreed = isShort
           ? await ask(
-              t('pay.cardShort', { balance: balanceWord.value, sum: missing }),
+              t('pay.cardShort', { balance: balanceWord(), sum: missing }),
               t('blindShopPay.WeChatpayment'),
             )
           : await ask(t('pay.useCard'), t('pay.confirm'))

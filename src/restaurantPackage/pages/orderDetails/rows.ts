@@ -4,6 +4,7 @@ import { formatDate, timeOf } from '@/common/date'
 import { maskedPhone } from '@/common/maskedPhone'
 import { money } from '@/common/money'
 import type { DetailRow } from '@/components/DetailRows.vue'
+import { stepOf, steps } from '@/components/takeaway/orderSteps'
 import { honorific } from '@/components/takeaway/foodAddress'
 import type { TakeawayOrder } from '@/utils/api'
 
@@ -54,10 +55,11 @@ export function deliveryRows(order: TakeawayOrder): DetailRow[] {
 
 export function orderRows(order: TakeawayOrder): DetailRow[] {
   const { platformDiscountAmount: byPlatform } = order
+  const unpaid = stepOf(order) === steps.cancelled ? 'orderList.unpaid' : 'takeawayOrders.unpaid'
   return [
     { title: t('creditsDetail.orderNo'), value: order.orderNo, copies: true },
     { title: t('appointDetail.Ordertime'), value: order.createTime },
-    { title: t('appointDetail.Paymenttime'), value: order.paymentTime || t('takeawayOrders.unpaid') },
+    { title: t('appointDetail.Paymenttime'), value: order.paymentTime || t(unpaid) },
     { title: t('takeawayOrders.note'), value: order.userMessage || t('distributionWithdrawDetail.nothing') },
     {
       title: t('takeawayOrders.dishes'),

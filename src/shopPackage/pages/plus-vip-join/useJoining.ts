@@ -1,5 +1,4 @@
 import { computed, shallowRef } from 'vue'
-import { money } from '@/common/money'
 import { t } from '@/app/translator'
 import { useTopUp } from '@/components/payment/useTopUp'
 import { useDone } from '@/components/use/useLeaveLater'
@@ -20,15 +19,15 @@ export function useJoining() {
   const done = useDone('/shopPackage/pages/plus-vip-join/plus-vip-join', { query: { pagetype: 2 } })
   const order = shallowRef<Order>()
   /** What a tap on a payment way pays for. */
-  const bought = computed(() => {
-    const { grade, option } = order.value ?? {}
-    return grade && `${grade.name ?? ''} ${money(option?.price ?? 0)}`
-  })
+  const bought = computed(() => ({
+    name: order.value?.grade.name,
+    price: order.value?.option.price ?? 0,
+  }))
 
   const { busy, choosing, pay } = useTopUp({
     // The page of the own membership sells too.
     about: usePage().route,
-    bought: () => ({ name: order.value?.grade.name, price: order.value?.option.price }),
+    bought: () => bought.value,
     order: ({ paymentTypeValue: payType, tradeType }, begin) => {
       const { outTradeNo, grade, option } = order.value!
       begin(outTradeNo)

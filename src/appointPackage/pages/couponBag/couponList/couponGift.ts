@@ -1,11 +1,11 @@
 import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
+import { takeGift } from '@/components/gifts/takeGift'
 import { isListed, useGifts } from '@/components/gifts/useGifts'
 import { showModal, showToast } from '@/platform/dialogs'
 import { readUrl, usePage } from '@/platform/pages'
 import {
-  attempt,
   drawUsetCouponsX,
   getUsetCouponsX,
   gvUsetCouponsX,
@@ -38,6 +38,8 @@ interface GivenCoupon {
   path: string
 }
 
+const isHeld = (id: string) => isListed(id, (part) => getUsetCouponsX({ ...part, status: '0' }))
+
 /** Coupons on their way from one user to another. `changed` is called when the server may have moved one. */
 export function useCouponGift(changed: () => unknown) {
   const page = usePage()
@@ -58,7 +60,7 @@ export function useCouponGift(changed: () => unknown) {
       confirmColor: confirmColor(),
     }),
     takeBack: ({ id }) => qxCouponCountX(id),
-    isHeld: ({ id }) => isListed(id, (part) => getUsetCouponsX({ ...part, status: '0' })),
+    isHeld: ({ id }) => isHeld(id),
     changed,
   })
 
@@ -71,7 +73,11 @@ export function useCouponGift(changed: () => unknown) {
       confirmColor: confirmColor(),
     })
     if (!confirm) return
-    if (!(await attempt(drawUsetCouponsX({ id })))) return void inBackground(async () => changed())
+    const how = await takeGift(
+      () => drawUsetCouponsX({ id }),
+      () => isHeld(id),
+    )
+    if (how !== 'taken') return void inBackground(async () => changed())
     showToast({ title: t('couponList.receivedSuccess'), icon: 'success', duration: 2000 })
     changed()
   }

@@ -58,7 +58,7 @@ test.each<[string, Partial<OrderInfo>, Record<string, string | undefined>]>([
   [
     'partly paid by work',
     { goldDeductAmount: 0.5, goldDeductNum: 5 },
-    { laborDeduction: '￥0.50element (goldIntegral5 silverIntegral0 copperIntegral0)' },
+    { laborDeduction: '￥0.50 (goldIntegral5 silverIntegral0 copperIntegral0)' },
   ],
 ])('the facts of an order %s', (_, changes, expected) => {
   expect(values(factRows({ ...order, ...changes }), expected)).toEqual(expected)
