@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { answerFor, expect, frame, goByPhone, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -135,6 +135,7 @@ test('a form that was opened too early takes what is newer, or asks before it un
 
 test('a day of the diary that cannot be read is not taken for an empty one', async ({ page }) => {
   // The diary was left open the evening before.
+  await goByPhone(page)
   await page.clock.install({ time: Date.now() - 24 * 60 * 60 * 1000 })
   await page.goto(`/#/${detail}?id=${own}`)
   await page.getByRole('tab', { name: '健康日记' }).tap()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, goByPhone, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -11,6 +11,7 @@ const application = 'assetPackage/pages/invoiceApply/index'
 const submit = (page: Page, route: string) => frame(page, route).locator('.bottom-bar button')
 
 test('what was paid is narrowed to months, prices and kinds', async ({ page }) => {
+  await goByPhone(page)
   await page.clock.install({ time: new Date(2026, 2, 31, 12) })
   const asked: unknown[] = []
   page.on('request', (request) => {

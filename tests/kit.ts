@@ -126,6 +126,18 @@ export async function holdBack(where: Page | BrowserContext, url: string | RegEx
   return release
 }
 
+/** Time passes for the servers as it does on the phone, also where a test lets it pass. */
+export const goByPhone = (page: Page) =>
+  page.addInitScript(() => {
+    const { get } = Headers.prototype
+    Headers.prototype.get = function (name) {
+      const { minutesFast = 0 } = globalThis as { minutesFast?: number }
+      return name === 'date'
+        ? new Date(Date.now() - minutesFast * 60_000).toUTCString()
+        : get.call(this, name)
+    }
+  })
+
 interface Options {
   /** The sandbox's profile; each has a shop mode of its own. */
   profile: Profile
@@ -137,6 +149,8 @@ interface Options {
   signedIn: boolean
   /** Starts as on the very first run, with the guide. */
   firstRun: boolean
+  /** Minutes by which the phone's clock is fast. */
+  minutesFast: number
 }
 
 interface Fixtures {
@@ -146,6 +160,15 @@ interface Fixtures {
 
 let sessions = 0
 const demoUser = newUser('13800138000')
+
+/** Runs in the phone. */
+function setClock(minutesFast: number) {
+  const { now } = Date
+  Date.now = () => now() + minutesFast * 60_000
+  const construct = (date: typeof Date, given: unknown[]) =>
+    Reflect.construct(date, given.length ? given : [date.now()]) as Date
+  Object.assign(globalThis, { minutesFast, Date: new Proxy(Date, { construct }) })
+}
 
 /** Gives the list that fills with what must not happen on the page. */
 async function prepare(page: Page, user: { session: string; record: object } | undefined, firstRun = false) {
@@ -193,6 +216,11 @@ export const test = base.extend<Options & Fixtures>({
   manner: [undefined, { option: true }],
   signedIn: [false, { option: true }],
   firstRun: [false, { option: true }],
+  minutesFast: [Number(process.env.PHONE_FAST ?? 0), { option: true }],
+  context: async ({ context, minutesFast }, use) => {
+    if (minutesFast) await context.addInitScript(setClock, minutesFast)
+    await use(context)
+  },
   page: async ({ page, context, baseURL, profile, booking, manner, signedIn, firstRun }, use) => {
     await context.addCookies([
       {

@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, goByPhone, test } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -470,6 +470,7 @@ type Held = Awaited<ReturnType<typeof hold>>
 
 async function nextDay(page: Page, { lose }: Held) {
   const next = await page.context().newPage()
+  await goByPhone(next)
   await next.clock.install({ time: Date.now() + 25 * 60 * 60 * 1000 })
   // A call that still waited for its answer would go out once more.
   await Promise.all([page.waitForEvent('requestfailed'), lose()])

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
 import { timeText } from '../sandbox/tenant/time.ts'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, goByPhone, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -63,6 +63,7 @@ test('the goods page turns when the seckill begins and when it ends', async ({ p
   const goodsId = id('goods', 75)
   const begin = Date.now() + 10 * minute
   let state = 1
+  await goByPhone(page)
   await page.clock.install()
   await page.route(`**/goodsspu/${goodsId}`, async (call) => {
     const reply = (await (await call.fetch()).json()) as { data: { marketBaseRule: object } }

@@ -1,12 +1,11 @@
 import { expect, frame, payAtCashier, test } from './kit.ts'
 
-test.use({ signedIn: true })
+// The phone is a day and an hour fast.
+test.use({ signedIn: true, minutesFast: 25 * 60 })
 
 const folder = 'shopPackage/pages/seckill'
 
 test('a seckill is bought in its hour, and only then', async ({ page }) => {
-  // The phone is two hours slow.
-  await page.clock.install({ time: Date.now() - 2 * 3_600_000 })
   await page.goto(`/#/${folder}/seckill-list/index`)
   const list = frame(page, `${folder}/seckill-list/index`)
   const halls = list.getByRole('tab')

@@ -11,7 +11,7 @@ test.use({ signedIn: true })
 const tap = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last().tap()
 const goodsPage = 'shopPackage/pages/goods/goods-detail/index'
 
-/** What goes by the shop's clock, wherever the phone is. */
+/** What goes by the shop's clock, wherever the phone is and whatever its own clock says. */
 const journeys: Record<string, (page: Page) => Promise<void>> = {
   async 'an exam lasts as long as it should'(page) {
     const pages = 'microClass/pages/examination'
@@ -64,8 +64,11 @@ const journeys: Record<string, (page: Page) => Promise<void>> = {
   },
 }
 
-for (const timezoneId of ['Asia/Tokyo', 'America/Los_Angeles'])
-  test.describe(`on a phone in ${timezoneId}`, () => {
-    test.use({ timezoneId })
+for (const { timezoneId, minutesFast } of [
+  { timezoneId: 'Asia/Tokyo', minutesFast: 25 * 60 },
+  { timezoneId: 'America/Los_Angeles', minutesFast: -10 },
+])
+  test.describe(`on a phone in ${timezoneId}, ${minutesFast} minutes fast`, () => {
+    test.use({ timezoneId, minutesFast })
     for (const [name, journey] of Object.entries(journeys)) test(name, ({ page }) => journey(page))
   })

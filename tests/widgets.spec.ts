@@ -1,5 +1,5 @@
 import { readFile } from 'node:fs/promises'
-import { expect, test } from './kit.ts'
+import { expect, goByPhone, test } from './kit.ts'
 
 const open = (part: string) => `/#/dev/widgets?part=${part}`
 
@@ -88,6 +88,7 @@ test('a poster is drawn and saved', async ({ page }) => {
 })
 
 test('the calendar never names a day that its month lacks', async ({ page }) => {
+  await goByPhone(page)
   await page.clock.install({ time: new Date(2024, 0, 31, 10) })
   await page.goto(open('calendar'))
   const told = page.locator('[data-test=calendar]')

@@ -1,3 +1,4 @@
+import { phoneTime } from '@/platform/clock'
 import { pageQuery } from '@/platform/pages'
 
 const handed = new Map<string, unknown>()
@@ -9,7 +10,7 @@ let count = 0
  */
 export function handOver(value: unknown): { handed: string } {
   // No name of a former run may stand for something else in this one.
-  const name = `${Date.now().toString(36)}-${count++}`
+  const name = `${phoneTime().toString(36)}-${count++}`
   handed.set(name, value)
   return { handed: name }
 }

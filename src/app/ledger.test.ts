@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { closeLedger, dropExpired, ledger } from './ledger'
 import { forgetUser, setUser } from './session'
+import { confirmClock } from '@/utils/testing'
 
 const draws = ledger<{ count: number }>('draws', { days: 7 })
 const others = ledger<string>('drawsOfOthers', { days: 1 })
@@ -9,6 +10,7 @@ const open = () => draws.open().map(({ id, data }) => [id, data.count])
 beforeEach(() => {
   localStorage.clear()
   vi.useFakeTimers()
+  confirmClock()
   setUser({ id: '1' })
 })
 
@@ -41,9 +43,15 @@ test('what is owed to a user waits for them alone, until it is delivered, expire
   expect(open()).toEqual([['a.b', 1]])
 
   forgetUser()
-  vi.advanceTimersByTime(7 * 24 * 60 * 60 * 1000)
+  const left = () => Object.keys(localStorage).filter((key) => key.startsWith('ledger')).length
+  const week = 7 * 24 * 60 * 60 * 1000
+  // A phone that was set a week ahead forgets nothing before the server has told its time.
+  vi.setSystemTime(Date.now() + week)
   dropExpired()
-  expect(Object.keys(localStorage).filter((key) => key.startsWith('ledger'))).toEqual([])
+  expect(left()).toBe(2)
+  confirmClock()
+  dropExpired()
+  expect(left()).toBe(0)
 })
 
 test('what a guest has begun is theirs who signs in next, and nobody else’s', () => {

@@ -1,4 +1,4 @@
-import { serverTime } from '@/platform/http'
+import { isTimeTold, serverTime } from '@/platform/clock'
 import { getStorage, removeStorage, setStorage, storedKeys } from '@/platform/storage'
 import { inTurn } from '@/platform/turns'
 import { getUser, isOfLedger, ledgerOf } from './session'
@@ -19,7 +19,8 @@ const day = 24 * 60 * 60 * 1000
 
 function read<Data>(key: string): Kept<Data> | undefined {
   const kept = getStorage<Kept<Data>>(key)
-  return kept && kept.until > serverTime() ? kept : undefined
+  // Until the server has told its time, a phone's may be years off.
+  return kept && (kept.until > serverTime() || !isTimeTold()) ? kept : undefined
 }
 
 /** What a guest has begun is theirs who signs in next. */
@@ -103,6 +104,7 @@ export function allMatters() {
     .map((key) => {
       const [kind = '', ...id] = key.slice(own.length).split('.')
       const { at, until, data } = getStorage<Kept<unknown>>(key) as Kept<unknown>
+      // oxlint-disable-next-line no-restricted-globals -- for people to read in the console
       return { kind, id: id.join('.'), since: new Date(at), until: new Date(until), data }
     })
 }
@@ -113,9 +115,7 @@ export function closeLedger() {
   for (const key of storedKeys()) if (key.startsWith(own)) removeStorage(key)
 }
 
-/**
- * Drops what nobody has come back for, whoever they were. Until the server has told its time, a phone's may be years off.
- */
+/** Drops what nobody has come back for, whoever they were. */
 export function dropExpired() {
   for (const key of storedKeys()) if (isOfLedger(key) && !read(key)) removeStorage(key)
 }

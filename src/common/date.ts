@@ -1,5 +1,5 @@
 import { settings } from '@/app/config'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 
 // Servers write what the tenant's clocks show, and take the client's times and days for the same. So everything here
 // goes by those clocks, wherever the phone lies. A time that they show is counted as if it were one of Greenwich.
@@ -99,7 +99,7 @@ export const formatHere = (pattern: string, moment: number) =>
   write(pattern, new Date(moment - new Date(moment).getTimezoneOffset() * 60_000))
 
 /** A day at the shop, today if none is given, as calendars and pickers take it: by the phone's own parts. */
-export function calendarDay(date: DateLike = Date.now()): Date {
+export function calendarDay(date: DateLike = serverTime()): Date {
   const [year, month, dayOfMonth] = formatDate('Y-m-d', date).split('-').map(Number)
   return new Date(year!, month! - 1, dayOfMonth)
 }
@@ -117,10 +117,10 @@ export const getRealTime = (time: number | string, inSeconds = true) =>
 export const backDate = (seconds: number | string) => formatDate('YYYY-mm-dd', Number(seconds) * 1000)
 
 /** Today at the shop: "2024-03-05". */
-export const today = () => formatDate('YYYY-mm-dd', Date.now())
+export const today = () => formatDate('YYYY-mm-dd', serverTime())
 
 /** The current month as a number: 202403 for March 2024. */
-export const monthNow = () => Number(formatDate('YYYYmm', Date.now()))
+export const monthNow = () => Number(formatDate('YYYYmm', serverTime()))
 
 /** Today as a number: 20240305 for 5 March 2024. */
-export const dateNow = () => Number(formatDate('YYYYmmdd', Date.now()))
+export const dateNow = () => Number(formatDate('YYYYmmdd', serverTime()))

@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { currentCause } from '@/platform/cause'
+import { phoneTime } from '@/platform/clock'
 import { isAndroid, isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
 import { currentPosition, locationState } from '@/platform/location'
@@ -90,7 +91,7 @@ async function read(timestamp: number, stored: UserLocation | ''): Promise<UserL
 
 /** Takes a fresh position. Fails only on an Android phone whose location service is off. */
 export async function GetLocation(): Promise<UserLocation> {
-  const now = Date.now()
+  const now = phoneTime()
   const { tapped } = currentCause()
   const stored = getStorage<UserLocation>('user_location')
 
@@ -132,7 +133,7 @@ export async function GetLocation(): Promise<UserLocation> {
 /** The kept position while it is younger than `maxAge` ms, else a fresh one. */
 export async function getUserLocationInterval(maxAge = 180_000): Promise<UserLocation> {
   const stored = getStorage<UserLocation>('user_location')
-  if (stored && Date.now() - (stored.timestamp ?? 0) < Math.max(0, maxAge)) return stored
+  if (stored && phoneTime() - (stored.timestamp ?? 0) < Math.max(0, maxAge)) return stored
   return GetLocation()
 }
 

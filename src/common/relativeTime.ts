@@ -1,4 +1,4 @@
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { timeOf } from './date'
 
 const minute = 60_000

@@ -1,4 +1,5 @@
-import { formatDate, type DateLike } from '@/common/date'
+import { formatDate, midnight, weekdayOf, type DateLike } from '@/common/date'
+import { serverTime } from '@/platform/clock'
 
 /** A month by its year and its number from 1 to 12. */
 export interface Month {
@@ -9,19 +10,19 @@ export interface Month {
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** The month of a date, or of today. */
-export function monthOf(date: DateLike = Date.now()): Month {
+export function monthOf(date: DateLike = serverTime()): Month {
   const [year, month] = formatDate('Y-m', date).split('-').map(Number)
   return { year: year!, month: month! }
 }
 
 /** The number of today in its month. */
-export const dayNow = () => Number(formatDate('d', Date.now()))
+export const dayNow = () => Number(formatDate('d', serverTime()))
 
-export const daysOf = ({ year, month }: Month) => new Date(Date.UTC(year, month, 0)).getUTCDate()
+export const daysOf = (month: Month) =>
+  Number(formatDate('d', midnight(dateText(stepMonth(month, 1), 1), -1)))
 
 /** Columns before the 1st in weeks that begin on Sunday, or on the weekday given (1 for Monday). */
-export const leadOf = ({ year, month }: Month, firstDay = 0) =>
-  (new Date(Date.UTC(year, month - 1)).getUTCDay() + 7 - firstDay) % 7
+export const leadOf = (month: Month, firstDay = 0) => (weekdayOf(dateText(month, 1)) + 7 - firstDay) % 7
 
 export function stepMonth({ year, month }: Month, steps: number): Month {
   const all = year * 12 + month - 1 + steps

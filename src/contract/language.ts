@@ -2,6 +2,7 @@ import { appConfig, settings } from '@/app/config'
 import { getLanguageConfig, variant } from '@/app/launch/language'
 import { tenantHas } from '@/app/tenants'
 import { replaceTables, type MessageTable } from '@/app/translator'
+import { phoneTime } from '@/platform/clock'
 import { httpRequest } from '@/platform/http'
 import { setStorage } from '@/platform/storage'
 import { attempt } from '@/utils/api'
@@ -10,7 +11,7 @@ type Pack = MessageTable | { retry: true }
 const needsRetry = (pack: Pack): pack is { retry: true } => (pack as { retry?: unknown }).retry === true
 
 async function fetchPack(path: string, fallback: boolean): Promise<Pack> {
-  const url = `${fallback ? settings.languagePackFallbackBase : appConfig.basePath}${path}?t=${Date.now()}`
+  const url = `${fallback ? settings.languagePackFallbackBase : appConfig.basePath}${path}?t=${phoneTime()}`
   const reply = await attempt(httpRequest<MessageTable>({ url }))
   const table = reply?.data && typeof reply.data === 'object' ? reply.data : undefined
   if (fallback) return table ?? {}
@@ -34,7 +35,7 @@ export async function getLanguage(): Promise<void> {
   const fetchAll = (fallback: boolean) =>
     Promise.all([getZhHans, getZhHant, getEnglist, getZhHant_maRlo].map((fetch) => fetch(fallback)))
   let packs = await fetchAll(false)
-  setStorage('timestamp4Lang', Date.now())
+  setStorage('timestamp4Lang', phoneTime())
   if (packs.some(needsRetry)) packs = await fetchAll(true)
   // Without the Chinese texts nothing could be read any more.
   if (!Object.keys(packs[0]!).length) return

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { httpRequest, serverTime, type HttpFailure } from './http'
+import { isTimeTold, onTimeDoubted, serverTime } from './clock'
+import { httpRequest, type HttpFailure } from './http'
 
 const server = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()
 const answer = () => Promise.resolve(new Response('{"code":0}'))
@@ -26,7 +27,7 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const ask = (method: string, traits: { reads?: true; changes?: true } = {}) =>
+const ask = (method: string, traits: { reads?: true; changes?: true; fresh?: true } = {}) =>
   httpRequest({ url: '/x', method, ...traits }).then(
     ({ status }) => status,
     ({ errMsg }: HttpFailure) => errMsg,
@@ -75,15 +76,53 @@ test('a GET that changes something is never repeated', async () => {
   expect(server).toHaveBeenCalledTimes(1)
 })
 
-test.each([
-  ['is two hours fast', 'post', -7_200_000, -7_200_000],
-  ['is right to the second', 'post', 400, 0],
-  ['is two hours slow', 'get', 7_200_000, 7_200_000],
-  ['is known to be slow, by an answer from a store', 'get', -7_200_000, 7_200_000],
-] as const)('the server tells its time to a phone whose clock %s', async (_, method, offset, ahead) => {
+const hour = 60 * 60 * 1000
+/** How far the client's time is from the phone's, in hours. */
+const corrected = () => Math.round((serverTime() - Date.now()) / 60_000) / 60 || 0
+
+test('the server tells its time to a phone whose clock is wrong, and again once it was set', async () => {
   vi.setSystemTime(new Date('2027-01-01T12:00:00.300Z'))
-  const date = new Date(Date.now() + offset).toUTCString()
-  server.mockImplementation(() => Promise.resolve(new Response('{}', { headers: { date } })))
-  await ask(method)
-  expect(Math.abs(serverTime() - Date.now() - ahead)).toBeLessThanOrEqual(1000)
+  let fast = 2 * hour
+  let tells = true
+  /** When a store took the answer, in ms ago. */
+  let stored = 0
+  server.mockImplementation(() => {
+    const date = new Date(Date.now() - fast - stored).toUTCString()
+    return Promise.resolve(new Response('{}', { headers: tells ? { date } : {} }))
+  })
+  stored = hour
+  await ask('get')
+  expect([corrected(), isTimeTold()]).toEqual([0, false])
+  stored = 0
+  await ask('get', { fresh: true })
+  expect(server.mock.lastCall![1].cache).toBe('no-store')
+  expect([corrected(), isTimeTold()]).toEqual([-2, true])
+  stored = hour
+  await ask('get')
+  expect(corrected()).toBe(-2)
+
+  await vi.advanceTimersByTimeAsync(hour)
+  stored = 0
+  const question = vi.fn(() => ask('post'))
+  onTimeDoubted(question)
+  serverTime()
+  await vi.advanceTimersByTimeAsync(hour)
+  expect(question).not.toHaveBeenCalled()
+  // Somebody sets the clock right, and then slow.
+  for (const hours of [0, -3]) {
+    vi.setSystemTime(Date.now() + hours * hour - fast)
+    fast = hours * hour
+    expect(isTimeTold()).toBe(false)
+    serverTime()
+    serverTime()
+    await vi.advanceTimersByTimeAsync(0)
+    expect([corrected(), isTimeTold()]).toEqual([0 - hours, true])
+  }
+  expect(question).toHaveBeenCalledTimes(2)
+
+  // Without a word from the server the phone's clock holds.
+  tells = false
+  vi.setSystemTime(Date.now() + hour)
+  await ask('post')
+  expect(isTimeTold()).toBe(true)
 })

@@ -1,4 +1,5 @@
 import { changed, currentCause, keepCause, maybeChanged } from './cause'
+import { hearTime } from './clock'
 import { isForeground, isOnline, onForeground } from './device'
 import { fileName, localFile } from './files'
 import { readJson, type JsonTraits } from './json'
@@ -14,6 +15,8 @@ export interface HttpOptions extends JsonTraits {
   reads?: boolean
   /** Changes something, though it is a GET: it is never repeated. */
   changes?: boolean
+  /** No store may answer it: each time it is the server's own word. */
+  fresh?: boolean
   /** The query string of a GET, the body of every other method. */
   data?: unknown
   headers?: Record<string, string>
@@ -88,25 +91,19 @@ function guarded(url: string, headers: Record<string, string> = {}): RequestInit
   return { credentials: 'omit', headers: Object.fromEntries(others) }
 }
 
+/** The session's server tells its time with each answer. */
+function followClock(url: string, { method = 'GET', cache }: RequestInit) {
+  if (originOf(url) !== originOf(sessionServer)) return () => {}
+  const hear = hearTime()
+  const mayBeStored = isQuery({ method }) && cache !== 'no-store'
+  return ({ headers }: Response) => hear(headers.get('date'), mayBeStored)
+}
+
 const isForm = (headers: Record<string, string>) =>
   Object.entries(headers).some(
     ([name, value]) =>
       name.toLowerCase() === 'content-type' && value.includes('application/x-www-form-urlencoded'),
   )
-
-/** ms that the session's server is ahead of the phone's clock, as far as it has told. */
-let ahead = 0
-
-/** The server's time: a phone's clock may be set as its user likes. */
-export const serverTime = (now = Date.now()) => now + ahead
-
-/** An answer to a GET may come from a store, with the date of its first coming: it is later than that, at least. */
-function readClock(url: string, { headers }: Response, asked: number, mayBeStored: boolean) {
-  const told = Date.parse(headers.get('date') ?? '')
-  if (Number.isNaN(told) || originOf(url) !== originOf(sessionServer)) return
-  // The server wrote it, cut to the second, between the question and its answer.
-  ahead = Math.min(Math.max(ahead, told - Date.now()), mayBeStored ? Infinity : told + 1000 - asked)
-}
 
 const isRecord = (value: unknown) => typeof value === 'object' && value !== null
 
@@ -162,7 +159,9 @@ async function send(
   try {
     const sent = guarded(url, headers)
     if (bearer) sent.headers = { ...sent.headers, Authorization: `Bearer ${bearer}` }
+    const tellTime = followClock(url, init)
     const response = await fetch(url, { ...sent, ...init, signal: expired.signal })
+    tellTime(response)
     // The body belongs to the call: it has to arrive within the same time.
     const body = await (onProgress ? readTelling(response, onProgress) : response.arrayBuffer())
     return new Response([204, 205, 304].includes(response.status) ? null : body, {
@@ -249,7 +248,7 @@ export async function httpRequest<T = unknown>(options: HttpOptions): Promise<Ht
   }
 }
 
-const isQuery = ({ method = 'GET' }: HttpOptions) => /^(get|head)$/i.test(method)
+const isQuery = ({ method = 'GET' }: Pick<HttpOptions, 'method'>) => /^(get|head)$/i.test(method)
 const readsOnly = (options: HttpOptions) => !options.changes && (options.reads || isQuery(options))
 
 async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
@@ -257,8 +256,7 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const headers = { ...options.headers }
   let url = options.url
   let body: string | undefined
-  const asksOnly = isQuery(options)
-  if (asksOnly) {
+  if (isQuery(options)) {
     const query = queryText(options.data)
     if (query) url += (url.includes('?') ? '&' : '?') + query
   } else if (options.data !== undefined && options.data !== null) {
@@ -268,10 +266,9 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
     if (!Object.keys(headers).some((name) => name.toLowerCase() === 'content-type'))
       headers['Content-Type'] = 'application/json'
   }
-  const init = { method, headers, body, bearer: options.bearer }
-  const asked = Date.now()
+  const cache = options.fresh ? 'no-store' : 'default'
+  const init: Sent = { method, headers, body, cache, bearer: options.bearer }
   const response = await (readsOnly(options) ? read(url, init) : change(url, init))
-  readClock(url, response, asked, asksOnly)
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options)) as T
   return { status: response.status, data, headers: response.headers }

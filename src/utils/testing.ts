@@ -1,4 +1,5 @@
 import { vi } from 'vitest'
+import { hearTime } from '@/platform/clock'
 
 interface SentRequest {
   method: string
@@ -50,6 +51,9 @@ export function fakeServer() {
     },
   }
 }
+
+/** The server leaves it at the phone's clock, as faked timers have set it: before it has answered nothing expires. */
+export const confirmClock = () => hearTime()(null, false)
 
 /** The value that a call fails with. */
 export const failureOf = (call: Promise<unknown>): Promise<unknown> =>

@@ -1,6 +1,7 @@
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { AppStore, setStoreValue } from '@/app/store'
+import { phoneTime } from '@/platform/clock'
 import { getStorage } from '@/platform/storage'
 import { addBindGroupLeader, attempt, inBackground, shoppingCartCount as countCart } from '@/utils/api'
 
@@ -25,11 +26,11 @@ const currentCart = () => `${getUser().id} ${AppStore.shop_id}`
 /** Counts the cart for a page that shows the number: the one that start-up opens has it from start-up's own count. */
 export async function renewCartCount(): Promise<void> {
   if (!getUser().id) return
-  if (counted.cart !== currentCart() || Date.now() - counted.at > patience) await shoppingCartCount()
+  if (counted.cart !== currentCart() || phoneTime() - counted.at > patience) await shoppingCartCount()
 }
 
 export function setCartCount(count: number | string) {
-  counted = { cart: currentCart(), at: Date.now() }
+  counted = { cart: currentCart(), at: phoneTime() }
   globalData.shoppingCartCount = String(count)
   setStoreValue('cartNumber', Number(count) || 0)
   globalData.tabBadges = { ...globalData.tabBadges, [userCentreTab]: String(count) }

@@ -1,5 +1,6 @@
 import { getSession } from '@/app/session'
 import { AppStore, type ShopId } from '@/app/store'
+import { phoneTime } from '@/platform/clock'
 import { getStorage } from '@/platform/storage'
 import { getDiyPageData, type ApiReply, type DecoratedPageReply } from '@/utils/api'
 
@@ -18,17 +19,17 @@ const keyOf = (pageType: string, shopId: ShopId) =>
 
 const ask = (pageType: string, shopId: ShopId): Answer => getDiyPageData({ pageType, shopId })
 
-const fits = (key: string) => held?.key === key && (held.pending || Date.now() - held.at < freshFor)
+const fits = (key: string) => held?.key === key && (held.pending || phoneTime() - held.at < freshFor)
 
 /** Asks for the home page that the store names, so that its answer is under way while the shop is being settled. */
 export function prefetchHomePage(): void {
   const { page_type, shop_id } = AppStore
   const key = keyOf(page_type, shop_id)
   const former = fits(key) ? held : undefined
-  if (former && !(former.pending && Date.now() - former.at > slow)) return
+  if (former && !(former.pending && phoneTime() - former.at > slow)) return
   const newer = ask(page_type, shop_id)
   const answer = former ? Promise.any([former.answer, newer]).catch(() => newer) : newer
-  const asked = { key, at: Date.now(), answer, pending: true }
+  const asked = { key, at: phoneTime(), answer, pending: true }
   held = asked
   answer.then(
     () => (asked.pending = false),

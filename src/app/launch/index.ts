@@ -3,6 +3,7 @@ import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { setLocale } from '@/app/translator'
 import { tenantHas } from '@/app/tenants'
+import { onTimeDoubted } from '@/platform/clock'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { withHttpTimeout } from '@/platform/http'
 import { whenCalm } from '@/platform/idle'
@@ -10,6 +11,7 @@ import { log } from '@/platform/log'
 import { push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
 import { getStorage } from '@/platform/storage'
+import { getTenantConfig, inBackground } from '@/utils/api'
 import { shoppingCartCount } from './cart'
 import { prefetchHomePage } from './homePage'
 import { getLanguageConfig } from './language'
@@ -43,6 +45,7 @@ export async function onLaunch(): Promise<void> {
   if (tenantHas('pregnancyEdition') && !getUser().id && !urlOfHash().startsWith('/shopPackage/pages/login/'))
     void push('/shopPackage/pages/login/pellow-loginComponent/pellow-login')
   globalData.tenantId = appConfig.tenantId
+  onTimeDoubted(() => inBackground(() => getTenantConfig({ userId: getUser().id ?? '' })))
   // What comes later, the position of a user who is being asked for it, say, reaches the store all the same.
   setTimeout($isResolve, patience)
   await soon(getLanguageConfig)

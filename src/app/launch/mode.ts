@@ -2,6 +2,7 @@ import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { AppStore, setCurrentShop, setStoreValue, type TenantShopConfig } from '@/app/store'
 import { keepCause } from '@/platform/cause'
+import { phoneTime } from '@/platform/clock'
 import { isIos } from '@/platform/device'
 import { pageStack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
@@ -39,7 +40,7 @@ let last: { userId: string; at: number; answers: ReturnType<typeof askServer> } 
 
 /** The mode and the rules: neither needs the other's answer. */
 function readMode(userId: string, maxAge: number) {
-  const now = Date.now()
+  const now = phoneTime()
   if (!last || last.userId !== userId || now - last.at >= maxAge)
     last = { userId, at: now, answers: askServer(userId) }
   return last.answers

@@ -1,5 +1,5 @@
 import { timeOf } from '@/common/date'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { readJson } from '@/platform/json'
 import { isObject } from '@/utils/isObject'
 
@@ -69,6 +69,7 @@ export function shopTime({ start, from }: Slot): string {
   let ahead = minutesOf(from) * 60 - inGreenwich
   if (ahead > 13 * 3600) ahead -= wholeDay
   else if (ahead <= -11 * 3600) ahead += wholeDay
+  // oxlint-disable-next-line no-restricted-globals -- a shop's clock may be another than the tenant's
   return new Date((start + ahead) * 1000).toISOString().slice(0, 16).replace('T', ' ')
 }
 

@@ -1,4 +1,5 @@
 import { formatDate, midnight, type DateLike } from '@/common/date'
+import { serverTime } from '@/platform/clock'
 
 /** Days from the first one of the last period to the birth. */
 export const pregnancyDays = 280
@@ -18,14 +19,14 @@ export function fertileDays(lastPeriod: string, cycle: number) {
 }
 
 /** What is wrong with the day on which a child is expected; nothing if it can be. */
-export function dueDateFault(date: string, now = Date.now()): string | undefined {
+export function dueDateFault(date: string, now = serverTime()): string | undefined {
   const due = dayOf(date)
   if (due < now) return '预产期应大于当前时间'
   if (due > dayOf(now, pregnancyDays)) return '预产期应在当前时间40周内'
 }
 
 /** What is wrong with a child's birthday. Archives are kept for three years. */
-export function birthdayFault(date: string, now = Date.now()): string | undefined {
+export function birthdayFault(date: string, now = serverTime()): string | undefined {
   const birth = dayOf(date)
   const oldest = `${Number(formatDate('Y', now)) - 3}${formatDate('/mm/dd', now)}`
   if (dayText(birth) <= oldest) return '孩子档案不可超过3年'

@@ -1,5 +1,6 @@
 // Signed requests and uploads of the older services, which report through callbacks.
 import { appConfig } from '@/app/config'
+import { serverTime } from '@/platform/clock'
 import { httpRequest, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
@@ -33,7 +34,7 @@ const form = { 'content-type': 'application/x-www-form-urlencoded' }
 export const legacyUser = (): LegacyUser => getStorage<LegacyUser | null>('userData') || {}
 
 /** Now in ms, cut down to whole seconds. */
-export const now = () => Math.floor(Date.now() / 1000) * 1000
+export const now = () => Math.floor(serverTime() / 1000) * 1000
 
 /** An ended session leads home, which then shows its signed-out state. */
 export function leaveEndedSession(status: unknown) {

@@ -4,6 +4,7 @@ import { t } from '@/app/translator'
 import { holdBackKey } from '@/platform/backKey'
 import { openCalls, type CallEnd, type Calls } from '@/platform/calls'
 import { ring } from '@/platform/calls/ring'
+import { phoneTime } from '@/platform/clock'
 import { isAndroid } from '@/platform/device'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { keepFocus } from '@/platform/focus'
@@ -45,7 +46,7 @@ function calls(messaging: Messaging): Promise<Calls> {
     begins() {
       if (!current) return
       current.silence()
-      Object.assign(current.call, { state: 'runs', begun: Date.now() })
+      Object.assign(current.call, { state: 'runs', begun: phoneTime() })
     },
     showsPicture: (whose, isOn) => void (current && (current.call[whose] = isOn)),
     ends: leave,

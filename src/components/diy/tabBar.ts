@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { missedAtLaunch } from '@/app/launch'
+import { phoneTime } from '@/platform/clock'
 import { whenIdle } from '@/platform/idle'
 import { fetchAhead, readUrl, type PageQuery } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -64,7 +65,7 @@ const language = () => getStorage<string>('lang')
 
 /** Renews the description. Gives whether a usable one came. */
 export function loadTabBar(): Promise<boolean> {
-  const now = Date.now()
+  const now = phoneTime()
   if (!shared || shared.language !== language() || now - shared.at > shareFor)
     shared = { answer: read(language()), language: language(), at: now }
   return shared.answer

@@ -3,6 +3,7 @@ import { appConfig } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { registerMessaging } from '@/common/messaging'
+import { phoneTime } from '@/platform/clock'
 import { log } from '@/platform/log'
 import { openMessaging, userSignature, type ChatRefusal, type Messaging } from '@/platform/messaging'
 import { offerHandle } from '@/platform/pages'
@@ -49,7 +50,7 @@ function load(): Promise<Messaging> {
       opened.on('ended', ({ isExpired }) => {
         forget()
         void endCalls()
-        lostSession.value = { startsAnew: isExpired && Date.now() - startedAt > shortest }
+        lostSession.value = { startsAnew: isExpired && phoneTime() - startedAt > shortest }
       })
     },
     () => (service = undefined),
@@ -75,7 +76,7 @@ async function signIn(isWanted: () => boolean): Promise<Messaging> {
   const opened = await (service ??= load())
   await opened.signIn({ userID, userSig })
   if (!isWanted()) throw notSignedIn
-  startedAt = Date.now()
+  startedAt = phoneTime()
   globalData.SDKAppID = appConfig.SDKAPPID
   globalData.userInfo = { userID, userSig }
   return opened

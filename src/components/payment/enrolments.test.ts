@@ -1,11 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { EnrolRequest } from '@/utils/api'
+import { confirmClock } from '@/utils/testing'
 import { hasEnrolment, keepEnrolment, keepForPayment, keepWhilePayable } from './enrolments'
 import { beginPayment, beginPurchase, endPurchase, type Attempt } from './purchases'
 
 beforeEach(() => {
   localStorage.clear()
   vi.useFakeTimers()
+  confirmClock()
 })
 afterEach(() => void vi.useRealTimers())
 

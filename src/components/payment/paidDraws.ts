@@ -1,5 +1,5 @@
 import { ledger } from '@/app/ledger'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { getStorage, setStorage } from '@/platform/storage'
 import { inBackground, isUnanswered, type BlindPrize } from '@/utils/api'
 import { endPurchase, isDoubtful, type Payable } from './purchases'
@@ -122,5 +122,5 @@ export async function drawOnce(
 /** The server knows of no draws: either the payment is still on its way, or there was none. */
 export function noteRefused(purchase: string) {
   const kept = paidDraws.open().find(({ id }) => id === purchase)
-  if (kept && !kept.data.isPaid && Date.now() - kept.at >= patience) paidDraws.settle(purchase)
+  if (kept && !kept.data.isPaid && serverTime() - kept.at >= patience) paidDraws.settle(purchase)
 }

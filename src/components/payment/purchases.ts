@@ -1,5 +1,5 @@
 import { ledger, type Entry } from '@/app/ledger'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
 import { md5Text } from '@/utils/md5'
 

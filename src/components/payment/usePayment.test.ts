@@ -5,6 +5,7 @@ import { showModal, showWaiting } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { payUtil } from '@/utils'
 import { getOrderstatus, postAllPurposePay } from '@/utils/api'
+import { confirmClock } from '@/utils/testing'
 import { awaited, beginPayment, lastBegunBy } from './purchases'
 import { usePayment } from './usePayment'
 
@@ -47,6 +48,7 @@ const open = () => {
 beforeEach(() => {
   vi.resetAllMocks()
   vi.useFakeTimers()
+  confirmClock()
   localStorage.clear()
   vi.mocked(showWaiting).mockReturnValue(() => {})
   vi.mocked(push).mockResolvedValue({ events: { emit: () => {} } } as never)

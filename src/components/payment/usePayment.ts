@@ -5,8 +5,9 @@ import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { usePolling } from '@/components/use/usePolling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { phoneTime, serverTime } from '@/platform/clock'
 import { dropMessages, showModal, showToast, showWaiting } from '@/platform/dialogs'
-import { serverTime, withHttpTimeout } from '@/platform/http'
+import { withHttpTimeout } from '@/platform/http'
 import { frontPage, push, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
@@ -109,10 +110,10 @@ function useArrival(isCashier: boolean) {
   let left = 0
   const { polling, start, stop } = usePolling(async () => {
     const mine = end
-    const asked = Date.now()
+    const asked = phoneTime()
     const arrived = await inBackground(() => withHttpTimeout(longest, () => hasArrived(ask)))
     // A server that doesn't answer uses it up as fast.
-    left -= Math.max(1, (Date.now() - asked) / pause)
+    left -= Math.max(1, (phoneTime() - asked) / pause)
     if (arrived) mine('paid')
     else if (arrived === undefined || left <= 0) mine('unknown')
     else return false

@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { timeOf } from '@/common/date'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import type { TakeawayOrder } from '@/utils/api'
 
 // What the two status codes of a takeaway order mean.

@@ -1,3 +1,4 @@
+import { phoneTime } from '@/platform/clock'
 import { onHide, onShow } from '@/platform/pages'
 import { inBackground } from '@/utils/api'
 
@@ -10,9 +11,9 @@ const long = 30 * 60_000
  */
 export function afterAbsence(read: () => Promise<unknown>) {
   let left = Infinity
-  onHide(() => (left = Date.now()))
+  onHide(() => (left = phoneTime()))
   onShow(() => {
-    if (Date.now() - left >= long) void inBackground(read)
+    if (phoneTime() - left >= long) void inBackground(read)
     left = Infinity
   })
 }

@@ -1,14 +1,17 @@
-import { readonly, ref } from 'vue'
+import { computed, shallowRef } from 'vue'
+import { serverTime } from '@/platform/clock'
 import { whileShown } from '@/platform/pages'
 
-/** The time in milliseconds, a step a second while the page is shown: one timer for any number of count-downs. */
-export function useClock() {
-  const now = ref(Date.now())
+/**
+ * The server's time in milliseconds, a step a second while the page is shown: one timer for any number of count-downs.
+ * Chats take the phone's, `phoneTime`.
+ */
+export function useClock(time: () => number = serverTime) {
+  const step = shallowRef(0)
   whileShown(() => {
-    const tick = () => void (now.value = Date.now())
-    tick()
-    const timer = setInterval(tick, 1000)
+    step.value++
+    const timer = setInterval(() => step.value++, 1000)
     return () => clearInterval(timer)
   })
-  return readonly(now)
+  return computed(() => (step.value, time()))
 }

@@ -1,4 +1,5 @@
 import { readonly, ref } from 'vue'
+import { phoneTime } from '@/platform/clock'
 import { whileShown } from '@/platform/pages'
 
 /**
@@ -15,7 +16,7 @@ export function useCountDown(done?: () => void) {
   function tick() {
     clearTimeout(timer)
     if (!end) return
-    left.value = Math.max(0, end - Date.now())
+    left.value = Math.max(0, end - phoneTime())
     if (!left.value) {
       end = 0
       done?.()
@@ -41,7 +42,7 @@ export function useCountDown(done?: () => void) {
   function start(ms: number) {
     stop()
     if (!(ms > 0)) return
-    end = Date.now() + ms
+    end = phoneTime() + ms
     tick()
   }
 

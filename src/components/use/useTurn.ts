@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { afterAbsence } from './afterAbsence'
 import { useCountDown } from './useCountDown'
 
@@ -9,9 +9,8 @@ const mostPauses = 6
 
 /**
  * Reads the server's answer again when the moment has come at which it changes: an offer begins or ends; and after a
- * longer absence, when it may have changed anyway. By a phone that
- * is ahead of the server it comes too early, so the question is repeated while the moment stands. `moment` is a time in
- * milliseconds; one that was over before it was known turns nothing.
+ * longer absence, when it may have changed anyway. The server may turn a little late, so the question is repeated while the
+ * moment stands. `moment` is a time in milliseconds; one that was over before it was known turns nothing.
  */
 export function useTurn(moment: () => number | undefined, read: () => Promise<unknown>) {
   let pauses = 0
@@ -30,4 +29,9 @@ export function useTurn(moment: () => number | undefined, read: () => Promise<un
     },
     { immediate: true },
   )
+  // The clock has been put right: by the former one the moment may have come too early.
+  watch(serverTime, () => {
+    const left = (moment() ?? 0) - serverTime()
+    if (left > 0) start(left)
+  })
 }

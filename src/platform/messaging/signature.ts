@@ -1,6 +1,7 @@
 import { hmac } from '@noble/hashes/hmac.js'
 import { sha256 } from '@noble/hashes/sha2.js'
 import { strToU8, zlibSync } from 'fflate'
+import { serverTime } from '../clock'
 
 const base64 = (bytes: Uint8Array) => btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''))
 
@@ -20,7 +21,7 @@ interface Signer {
 /** Proves to the messaging service that the holder of the application's key lets this user in. */
 export function userSignature(
   userID: string,
-  { appId, secretKey, now = Math.floor(Date.now() / 1000), expire = lifetime }: Signer,
+  { appId, secretKey, now = Math.floor(serverTime() / 1000), expire = lifetime }: Signer,
 ): string {
   const signed = `TLS.identifier:${userID}\nTLS.sdkappid:${appId}\nTLS.time:${now}\nTLS.expire:${expire}\n`
   const ticket = {

@@ -1,4 +1,5 @@
 import { globalData } from '@/app/globalData'
+import { phoneTime } from '@/platform/clock'
 import { getStorage, setStorage } from '@/platform/storage'
 import { tenantHas } from '@/app/tenants'
 import { adminSendMsg, attempt, inBackground, messagePushList } from '@/utils/api'
@@ -24,8 +25,8 @@ const greeted = 600_000
 /** Only the tutor whom the service has found for the user says anything by themselves: a link can name anybody. */
 export async function greetAs(teacher: string) {
   if (teacher !== getStorage('nearTeacher')) return
-  if (!tenantHas('teachersGreet') || Date.now() - Number(getStorage('lastDate') || 0) <= greeted) return
-  setStorage('lastDate', Date.now())
+  if (!tenantHas('teachersGreet') || phoneTime() - Number(getStorage('lastDate') || 0) <= greeted) return
+  setStorage('lastDate', phoneTime())
   await sayAs(teacher, '我是您的专属Tavrin导师，很高兴为您服务~', 2)
 }
 

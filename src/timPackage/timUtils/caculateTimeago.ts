@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { formatHere, timeOf } from '@/common/date'
+import { phoneTime } from '@/platform/clock'
 
 const minute = 60_000
 const hour = 60 * minute
@@ -7,7 +8,7 @@ const hour = 60 * minute
 const dayOf = (time: number) => formatHere('YYYY-mm-dd', time)
 
 /** How long ago a moment was, as short as a list has room for. */
-export function caculateTimeago(time: number, now = Date.now()): string {
+export function caculateTimeago(time: number, now = phoneTime()): string {
   const passed = now - time
   if (passed < minute) return t('contacts.justNow')
   if (passed < hour) return t('contacts.minutesAgo', { num: Math.floor(passed / minute) })

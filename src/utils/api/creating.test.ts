@@ -3,7 +3,7 @@ import { setUser } from '@/app/session'
 import { modals } from '@/platform/dialogs'
 import type { Page } from '@/platform/pages'
 import { stack } from '@/platform/pages/stack'
-import { failureOf, fakeServer } from '../testing'
+import { confirmClock, failureOf, fakeServer } from '../testing'
 import { creating, isDeclined } from './creating'
 import { attempt, inBackground, type Params } from './request'
 import { call } from './shared'
@@ -148,6 +148,7 @@ test('nobody is asked in the background, over another page, for another user, or
   await comment(text)
   setUser({ id: '7' })
   vi.useFakeTimers({ now: Date.now() + 25 * 60 * 60 * 1000 })
+  confirmClock()
   await comment(text)
   vi.useRealTimers()
   expect(server.sent).toHaveLength(4)

@@ -1,5 +1,6 @@
 // Pictures.
 import { appConfig } from '@/app/config'
+import { phoneTime } from '@/platform/clock'
 import type { Params } from './request'
 import { uploadFile } from './upload'
 
@@ -8,7 +9,7 @@ import { uploadFile } from './upload'
 // Calls
 
 /** A text that no other picture's folder has. */
-export const uniqueId = () => Date.now().toString(36) + Math.random().toString(36).slice(2)
+export const uniqueId = () => phoneTime().toString(36) + Math.random().toString(36).slice(2)
 
 /** Uploads one picture; `data` of the reply is its address. Fields of `formData` win over the usual ones. */
 export const uploadImageFun = (

@@ -4,6 +4,7 @@ import { globalData } from '@/app/globalData'
 import { getSession, getUser } from '@/app/session'
 import { getRealTime } from '@/common/date'
 import { currentCause, keepCause, stillInFront, type Cause } from '@/platform/cause'
+import { serverTime } from '@/platform/clock'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { httpRequest, isAbandoned, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { log } from '@/platform/log'
@@ -244,7 +245,7 @@ function fieldsOf(road: Road, name: string, user: boolean | string | undefined, 
 }
 
 const timeFor = ({ key }: Road) =>
-  key === 'legacy' ? Math.floor(Date.now() / 1000) * 1000 : getRealTime(Date.now(), false)
+  key === 'legacy' ? Math.floor(serverTime() / 1000) * 1000 : getRealTime(serverTime(), false)
 
 async function signatureOf(
   { key, named, signsAddress }: Road,

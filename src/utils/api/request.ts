@@ -180,6 +180,8 @@ export interface CallTraits {
   keepsPages?: true
   /** It is a GET that changes something. */
   changes?: true
+  /** No store may answer it. */
+  fresh?: true
 }
 
 /**

@@ -59,11 +59,9 @@ export interface WxAppRecord {
 
 // Calls
 
-export const getTenantConfig = call<{ userId: string }, TenantShopConfig | null>(
-  '/mallapi/tenant/config',
-  'get',
-  { mask: true },
-)
+/** Start-up asks for it before the first pages stand: the answer tells them the server's time, too. */
+export const getTenantConfig = (asked: { userId: string }) =>
+  request<TenantShopConfig | null>('/mallapi/tenant/config', 'get', asked, true, {}, true, { fresh: true })
 export const getTenantInfo = () =>
   request<{ name?: string; phone?: string } | null>('/mallapi/tenant/info', 'get', undefined, true)
 export const getSysconfig = <T = unknown>(asked: { key: string }) =>

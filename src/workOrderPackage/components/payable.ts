@@ -1,6 +1,6 @@
 import { timeOf } from '@/common/date'
 import { isCode } from '@/common/isCode'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { ordeWorkOrderCmd, type WorkOrderRecord } from '@/utils/api'
 
 /** ms for which an order waits for its payment. */

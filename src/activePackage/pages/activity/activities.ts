@@ -1,7 +1,7 @@
 import { formatDate } from '@/common/date'
 import { accMul } from '@/common/decimal'
 import { decodeScene } from '@/components/entryId'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { readJson } from '@/platform/json'
 import { writeUrl } from '@/platform/pages'
 import {

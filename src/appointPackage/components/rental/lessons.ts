@@ -1,5 +1,5 @@
 import { lesson } from '@/components/rental/rentals'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { isPast, type Slot } from '../slots'
 
 export type LessonState = 'free' | 'taken' | 'rest' | 'over'

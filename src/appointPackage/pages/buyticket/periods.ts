@@ -1,4 +1,4 @@
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import type { DayPlan, Slot } from '../../components/slots'
 
 /** A part of a day for which tickets are sold. */

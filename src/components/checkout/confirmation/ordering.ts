@@ -5,6 +5,7 @@ import { isEnough } from '@/components/checkout/leastAmount'
 import { toCashier, type CashierQuery } from '@/components/payment/cashier/toCashier'
 import { orderOnce } from '@/components/payment/orderOnce'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { phoneTime } from '@/platform/clock'
 import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { log } from '@/platform/log'
 import { frontPage, replace } from '@/platform/pages'
@@ -110,7 +111,7 @@ export function useOrdering(checkout: Checkout) {
     // Whoever has left may have signed out: the phone number isn't for the next user.
     if (frontPage() !== checkout.page) return void showToast(t('orderConfirm.placed'))
     const { buyersPhone } = wanted
-    setStorage('userConfirmOrderInfo', { buyersPhone, currentTimeStamp: Date.now() } satisfies LastOrder)
+    setStorage('userConfirmOrderInfo', { buyersPhone, currentTimeStamp: phoneTime() } satisfies LastOrder)
     await pay(placed)
   }
 

@@ -1,5 +1,5 @@
 import { timeOf } from '@/common/date'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import type { MarketGoods, MarketHall } from '@/utils/api'
 
 /** Milliseconds until a hall ends, or until it begins; 0 when it is over. */

@@ -4,6 +4,7 @@ import { getUser } from '@/app/session'
 import { validateIdCard, validateMobile } from '@/common/validators'
 import { demand } from '@/components/account/checks'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { phoneTime } from '@/platform/clock'
 import { onShow, push } from '@/platform/pages'
 import { attempt, getRichText, hasCode, signContract } from '@/utils/api'
 import { getSignUrl, querySigning, type SigningFlow } from '@/utils/api/signing'
@@ -58,7 +59,7 @@ export function useContract() {
         idCard: identity_card,
         phone: phone_tel,
         fileUrl: (await readAgreement())?.pdfUrl ?? '',
-        signFlowId: `${Math.floor(Date.now() / 1000)}${getUser().id ?? ''}`,
+        signFlowId: `${Math.floor(phoneTime() / 1000)}${getUser().id ?? ''}`,
         returnUrl: settings.signingReturnUrl,
       }),
     )

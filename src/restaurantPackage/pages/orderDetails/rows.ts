@@ -6,13 +6,14 @@ import { money } from '@/common/money'
 import type { DetailRow } from '@/components/DetailRows.vue'
 import { stepOf, steps } from '@/components/takeaway/orderSteps'
 import { honorific } from '@/components/takeaway/foodAddress'
+import { serverTime } from '@/platform/clock'
 import type { TakeawayOrder } from '@/utils/api'
 
 /** A name of which only the first sign is shown, for whoever looks over the user's shoulder. */
 export const filterUserName = (name: string | null | undefined) => (name ? `${[...name][0]}**` : '')
 
 /** A time of today without its day. */
-export function setMiaoTime(seconds: TakeawayOrder['userAssignTime'], now = Date.now()): string {
+export function setMiaoTime(seconds: TakeawayOrder['userAssignTime'], now = serverTime()): string {
   const moment = Number(seconds) * 1000
   if (!moment) return ''
   const isToday = formatDate('YYYYmmdd', moment) === formatDate('YYYYmmdd', now)

@@ -2,7 +2,7 @@ import { t } from '@/app/translator'
 import { timeOf } from '@/common/date'
 import { accAdd } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { listOf, type GivenCoupon, type VipBenefit, type VipRecord } from '@/utils/api'
 
 /** What a membership gives, as its page tells it. */

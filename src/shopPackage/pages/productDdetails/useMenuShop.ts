@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { useClock } from '@/components/use/useClock'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { serverTime } from '@/platform/http'
 import {
   attempt,
   foodusercollectAdd,
@@ -26,8 +25,8 @@ export function useMenuShop(shopId: string) {
   /** Yuan from which it delivers; 0 for any order. A record without it leaves what was known. */
   const minPrice = ref(0)
 
-  const clock = useClock()
-  const isInTime = computed(() => isOpen(shop.value?.takeOutSetVo, serverTime(clock.value)))
+  const now = useClock()
+  const isInTime = computed(() => isOpen(shop.value?.takeOutSetVo, now.value))
   const isOffLine = computed(() => String(shop.value?.baseSetVo?.status ?? '') === '0')
 
   async function getShopInfo() {

@@ -1,5 +1,6 @@
 import { appConfig, settings } from '@/app/config'
 import { getRealTime } from '@/common/date'
+import { serverTime } from '@/platform/clock'
 import type { Id } from '@/utils/api'
 import { routerSignature } from '@/utils/signatures'
 
@@ -7,7 +8,7 @@ import { routerSignature } from '@/utils/signatures'
 export function reportQuery(user_id: Id, report_id: Id): { datas: string } {
   const question = {
     method: 'HealthManage.getReportOne',
-    timestamp: getRealTime(Date.now(), false),
+    timestamp: getRealTime(serverTime(), false),
     user_id,
     report_id,
     tenant_id: appConfig.tenantId,

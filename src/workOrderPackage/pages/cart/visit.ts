@@ -1,5 +1,5 @@
 import { formatDate, timeOf } from '@/common/date'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 
 /** When somebody shall come: "2027-01-05", "14:30:00". */
 export interface Visit {

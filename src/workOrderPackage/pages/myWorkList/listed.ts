@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
+import { serverTime } from '@/platform/clock'
 import type { WorkOrderRecord } from '@/utils/api'
 
 // How an order stands in the user's list.
@@ -12,7 +13,7 @@ export interface ListedOrder extends WorkOrderRecord {
 /** The server tells how many seconds are left; they run from now on. */
 export function withDeadline(order: WorkOrderRecord): ListedOrder {
   const seconds = isCode(order.status, 35, 36) ? Number(order.endOfferTime) : 0
-  return seconds > 0 ? { ...order, deadline: Date.now() + seconds * 1000 } : order
+  return seconds > 0 ? { ...order, deadline: serverTime() + seconds * 1000 } : order
 }
 
 /** What an order costs, for `PriceText`: it isn't free until the workers have named their prices and one is chosen. */

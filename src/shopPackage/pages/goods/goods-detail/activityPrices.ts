@@ -1,19 +1,15 @@
-import { getOutTime, timeOf } from '@/common/date'
+import { timeOf } from '@/common/date'
 import { ruleText } from '@/components/checkout/activities'
 import { onTerms } from '@/components/goods/activityTerms'
-import { serverTime } from '@/platform/http'
+import { serverTime } from '@/platform/clock'
 import { listOf, type MarketActivity, type MarketBaseRule, type SpuRecord } from '@/utils/api'
 import type { ShownGoods } from './goodsDetail'
 import { isAhead } from './priceBand'
 
 const unixSeconds = (time: string) => Math.floor(timeOf(time) / 1000) || 0
 
-/** The activity as the page counts it: seconds left, its start in Unix seconds. */
-export const timesOf = ({ type, beginTime, endTime }: MarketBaseRule) => ({
-  type,
-  beginTime: unixSeconds(beginTime),
-  endTime: Math.trunc(getOutTime(endTime) / 1000),
-})
+/** The activity as the page knows it: its start in Unix seconds. */
+export const startOf = ({ type, beginTime }: MarketBaseRule) => ({ type, beginTime: unixSeconds(beginTime) })
 
 /** Goods are in an activity when it says what it makes of their variants. */
 export const ruleOf = ({ marketBaseRule, marketSkus }: SpuRecord) =>

@@ -74,8 +74,6 @@ function createGoodsDetail() {
   const newborn_obj = shallowRef({
     type: '' as number | string,
     activityId: '',
-    /** Seconds left until the activity ends. */
-    endTime: 0,
     /** Unix seconds. */
     beginTime: 0,
   })

@@ -32,7 +32,7 @@ import {
   type GoodsAttribute,
   type SpuRecord,
 } from '@/utils/api'
-import { activityList, hasBegun, isOver, ruleOf, timesOf, underActivity } from './activityPrices'
+import { activityList, hasBegun, isOver, ruleOf, startOf, underActivity } from './activityPrices'
 import { saysGone } from '@/utils/saysGone'
 import type { GoodsDetail, RewardQuestion } from './goodsDetail'
 import { isAhead } from './priceBand'
@@ -69,7 +69,7 @@ export async function goodsGet(detail: GoodsDetail): Promise<void> {
   const ahead = isAhead(rule)
   if (!ahead && !hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
   if (!takeActivity(detail)) return
-  detail.newborn_obj.value = { ...timesOf(rule), activityId: ahead ? '' : rule.id }
+  detail.newborn_obj.value = { ...startOf(rule), activityId: ahead ? '' : rule.id }
   detail.priceTitle_type.value = 1
 }
 
@@ -96,7 +96,7 @@ export async function getNewbornGoodsInfoFunc(detail: GoodsDetail): Promise<void
   if (!hasBegun(rule)) return void (detail.specialOfferBeStart.value = true)
   const over = isOver(rule)
   if (!over && !takeActivity(detail)) return
-  detail.newborn_obj.value = { ...timesOf(rule), activityId: over ? '' : activityId }
+  detail.newborn_obj.value = { ...startOf(rule), activityId: over ? '' : activityId }
   // Whoever comes for a seckill is told that it is over.
   if (!over || Number(rule.type) === 2) detail.priceTitle_type.value = 1
 }

@@ -6,7 +6,6 @@ import { useClock } from '@/components/use/useClock'
 import { useRecord } from '@/components/use/useRecord'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { serverTime } from '@/platform/http'
 import { onShow } from '@/platform/pages'
 import { orderMarketTypes, seckillInfoGet } from '@/utils/api'
 import { hallState, hourLeft } from '../halls'
@@ -17,8 +16,7 @@ export function useSeckill(placeId: string) {
   const { record: seckill } = detail
   onShow(detail.reload)
 
-  const clock = useClock()
-  const now = computed(() => serverTime(clock.value))
+  const now = useClock()
   /** The state of the hall; goods that belong to none can't be bought by their seckill. */
   const state = computed(() => {
     const { seckillHall } = seckill.value ?? {}
