@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs'
-import { resolve } from 'node:path'
+import { dirname, join, resolve } from 'node:path'
 import { runnerImport } from 'vite'
 import { expect, test } from 'vitest'
 
@@ -11,20 +11,51 @@ const written = new Set(filesOf('src'))
 const { module } = await runnerImport<typeof import('../src/app/pageSource/index')>(
   resolve(root, 'src/app/pageSource/index.ts'),
 )
+const read = (file: string) => readFileSync(resolve(root, file), 'utf8')
 const isBuilt = (route: string) =>
   module.runtimeConfig.pages.includes(route) && written.has(`src/${route}.vue`)
 
-test('every page that the code opens by its name is built', () => {
-  const opened = [...written]
-    .filter((file) => /\.(ts|vue)$/.test(file) && !file.endsWith('.test.ts'))
-    .flatMap((file) => [
-      ...readFileSync(resolve(root, file), 'utf8').matchAll(
-        /\b(?:push|replace|relaunch|switchTab)\(\s*['`]\/((?:\w+\/)?pages\/[\w/-]+)['`?]/g,
-      ),
-    ])
-    .map(([, route]) => route!)
-  expect(opened.length).toBeGreaterThan(200)
-  expect(opened.filter((route) => !isBuilt(route))).toEqual([])
+/** Tells what is missing, and nothing of how that was found. */
+function expectNone(missing: string[], what: string) {
+  if (!missing.length) return
+  const fault = new Error([`${what}:`, ...missing].join('\n  '))
+  fault.stack = ''
+  throw fault
+}
+
+/** The client's own code, without what lists its pages, shows its widgets or waits for servers to name it. */
+const code = new Map(
+  [...written]
+    .filter(
+      (file) => /(?<!\.test)\.(ts|vue)$/.test(file) && !/^src\/(app\/pageSource|contract|dev)\//.test(file),
+    )
+    .map((file) => [file, read(file)]),
+)
+
+/** Addresses that the code holds and never opens: an older cart's, which servers still link, and one of the invitation's site. */
+const foreign = ['pages/goods/cart/cart', 'pages/downloadAPP/downloadAPP']
+const address = /(\b(?:push|replace|relaunch|switchTab)\(\s*)?['"`]\/?((?:\w+\/)?pages\/[\w/-]+)['"`?]/g
+
+/** Listed, and never written. */
+const unwritten = /^timPackage\/pages\/TUI-(Index|User-Center)\//
+
+test('every page of the route table has its file', () => {
+  const missing = module.runtimeConfig.pages.filter((route) => !isBuilt(route) && !unwritten.test(route))
+  expectNone(missing, 'listed in app/pageSource, but there is no such .vue file')
+})
+
+test('every address of a page that the code names is one', () => {
+  const missing: string[] = []
+  let named = 0
+  for (const [file, text] of code)
+    for (const [, opens, route] of text.matchAll(address)) {
+      named++
+      // What begins several addresses is a folder, which nobody opens.
+      const isFolder = !opens && written.has(`src/${route!.replace(/\/$/, '')}`)
+      if (!isBuilt(route!) && !isFolder && !foreign.includes(route!)) missing.push(`${file}: ${route}`)
+    }
+  expect(named).toBeGreaterThan(700)
+  expectNone(missing, 'no such page: its file or its path in app/pageSource is missing')
 })
 
 test('every link of the sandbox’s decorated pages leads to a page', () => {
@@ -35,5 +66,64 @@ test('every link of the sandbox’s decorated pages leads to a page', () => {
     return value
   })
   expect(linked.length).toBeGreaterThan(100)
-  expect(linked.filter((route) => !isBuilt(route))).toEqual([])
+  const missing = linked.filter((route) => !isBuilt(route))
+  expectNone(missing, 'sandbox/decorated links to pages that don’t exist')
+})
+
+const diy = 'src/components/diy/'
+
+test('every block of decorated pages has a key, and every key that the sandbox uses a block', () => {
+  const renderers = new Map(
+    [...read(`${diy}renderers.ts`).matchAll(/^ {2}'?([\w-]+)'?: '(\w+)',$/gm)].map(([, key, file]) => [
+      key!,
+      file!,
+    ]),
+  )
+  expect(renderers.size).toBeGreaterThan(30)
+  // Hosts place some themselves.
+  const drawn = new Set(renderers.values())
+  const isPlaced = (path: string) => [...code.values()].some((text) => text.includes(path))
+  const keyless = filesOf(`${diy}blocks`)
+    .flatMap((file) => /(\w+)\.vue$/.exec(file)?.[1] ?? [])
+    .filter((name) => !drawn.has(name) && !isPlaced(`/blocks/${name}.vue'`))
+  expectNone(keyless, 'a block without its line in diy/renderers.ts')
+
+  const used = new Set<string>()
+  JSON.stringify(import.meta.glob('../sandbox/decorated/*.ts', { eager: true }), (key, value: unknown) => {
+    if (key === 'controller') used.add(String(value))
+    return value
+  })
+  expect(used.size).toBeGreaterThan(30)
+  const unknown = [...used].filter((key) => !renderers.has(key) && !isPlaced(`lastOf('${key}')`))
+  expectNone(unknown, 'keys in sandbox/decorated that diy/renderers.ts lacks')
+})
+
+/** What orders, pays, or leads to a cashier. */
+const sells = /\b(?:orderOnce|useTopUp|usePayment|toCashier)(?:<[^(]*>)?\(/
+/** They pay what is ordered elsewhere, or order as another page does. */
+const alike = ['shopPackage/pages/pay/apppay', 'shopPackage/pages/blindbox/activity-form/activity-form']
+
+test('everything that is sold is a row of tests/paidOnce.spec.ts', () => {
+  const users = new Map<string, string[]>()
+  for (const [file, text] of code)
+    for (const [, path] of text.matchAll(/['"]((?:@|\.\.?)\/[\w@./-]+)['"]/g)) {
+      const named = path!.startsWith('@/') ? path!.replace('@', 'src') : join(dirname(file), path!)
+      const imported = [named, `${named}.ts`, `${named}/index.ts`].find((name) => code.has(name))
+      if (imported) users.set(imported, [...(users.get(imported) ?? []), file])
+    }
+  let rows = read('tests/paidOnce.spec.ts')
+  for (const [, name, value] of rows.matchAll(/const (\w+) = '([^'\n]*)'/g))
+    rows = rows.replaceAll(`\${${name}}`, value!)
+  const bought = new Set([...alike, ...[...rows.matchAll(/['"`]([\w/-]+)/g)].map(([, route]) => route!)])
+
+  const missing: string[] = []
+  for (const [file, text] of code) {
+    if (!sells.test(text)) continue
+    const reached = new Set([file])
+    for (const one of reached) for (const user of users.get(one) ?? []) reached.add(user)
+    const pages = [...reached].map((one) => one.slice('src/'.length, -'.vue'.length)).filter(isBuilt)
+    if (pages.length && !pages.some((route) => bought.has(route)))
+      missing.push(`${file}, seen at ${pages.join(', ')}`)
+  }
+  expectNone(missing, 'sold, but no row of tests/paidOnce.spec.ts passes its page')
 })

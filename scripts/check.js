@@ -18,6 +18,17 @@ const changedFiles = () => [
   ...git('ls-files', '--others', '--exclude-standard'),
 ]
 
+const filesIn = (...folders) =>
+  folders.flatMap((folder) =>
+    readdirSync(root + folder, { recursive: true }).map((name) => `${folder}/${name}`),
+  )
+
+/** The unit tests that read other files as text: no import tells what concerns them. */
+const readers = () =>
+  filesIn('src', 'sandbox', 'build').filter(
+    (file) => file.endsWith('.test.ts') && /import\.meta\.glob|readdirSync/.test(read(file)),
+  )
+
 const quoted = /['"`]([\w@./-]+)/g
 
 /** What ties files without an import to others: the keys of texts, of changed ones if any, and the sandbox's addresses. */
@@ -29,10 +40,26 @@ function wordsOf(file) {
   return [...words].flatMap(([, word]) => (/^\/\w+\/|^\w+\.\w/.test(word) ? [word] : []))
 }
 
+/** The pages whose entries in a route table are new or changed; all of them if none is. */
+function pagesOfTable(file) {
+  const entriesOf = (text) =>
+    text
+      .split(/\bpath: '/)
+      .slice(1)
+      .map((entry) => entry.replace(/[^\w')]+$/, ''))
+  const isOld = git('ls-tree', '--name-only', 'HEAD', file)[0]
+  const former = isOld ? entriesOf(git('show', `HEAD:${file}`).join('\n')) : []
+  const entries = entriesOf(read(file))
+  const changed = entries.filter((entry) => !former.includes(entry))
+  const folder = /^ {2}root: '(\w+)'/m.exec(read(file))?.[1] ?? ''
+  return (changed.length ? changed : entries).map((entry) =>
+    join('src', folder, `${entry.split("'")[0]}.vue`),
+  )
+}
+
 /** By file, by its folder, or by what it holds, which files import or name it. */
 function findUsers() {
-  const list = (folder) => readdirSync(root + folder, { recursive: true }).map((name) => `${folder}/${name}`)
-  const code = [...list('src'), ...list('sandbox')].filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
+  const code = filesIn('src', 'sandbox').filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
   // Nearly all files import the server calls from one module: what they name tells which.
   const calls = 'src/utils/api/index.ts'
   const homes = new Map()
@@ -85,11 +112,13 @@ if (unknown.length || !files.length) {
 installPackages()
 const { runnerImport } = await import('vite')
 const { module } = await runnerImport(`${root}src/app/pageSource/index.ts`)
-const isPage = new Set(module.routeList.map(({ path }) => `src${path}.vue`))
+const isPage = new Set(module.routeList.map(({ path }) => `src${path}.vue`).filter(isFile))
 const users = findUsers()
 /** The pages that the files have a part in, the nearest first. */
 function pagesWith(files) {
-  const reached = new Set(files)
+  const reached = new Set(
+    files.flatMap((file) => (file.startsWith('src/app/pageSource/') ? pagesOfTable(file) : file)),
+  )
   for (const file of reached)
     for (const one of [file, `${dirname(file)}/`, ...wordsOf(file)])
       for (const user of users.get(one) ?? []) reached.add(user)
@@ -105,14 +134,20 @@ const placeless = files.filter((file) => !/\.(md|test\.ts|spec\.ts)$/.test(file)
 const titles = [...pages.map((route) => `walk.spec.ts ${route}`), ...changed, ...journeys]
 const browserTests = ['playwright', 'test', '-g', titles.map((title) => `${title} `).join('|')]
 
-const codes = await Promise.all([
-  runQuietly('lint', 'npx', ['oxlint', '--deny-warnings']),
-  runQuietly('format', 'npx', ['prettier', '--check', '--ignore-unknown', ...files]),
-  runQuietly('types', 'npm', ['run', '--silent', 'types']),
-  runQuietly('unit tests', 'npx', ['vitest', 'related', '--run', '--passWithNoTests', ...files]),
+const failed = []
+const noted = (title) => (code) => (code ? failed.push(title) : 0)
+const step = (title, ...command) => runQuietly(title, ...command).then(noted(title))
+// Within seconds, before all that takes longer.
+await step('what is easily forgotten', 'npx', ['vitest', 'run', '--reporter=dot', ...readers()])
+await Promise.all([
+  step('lint', 'npx', ['oxlint', '--deny-warnings']),
+  step('format', 'npx', ['prettier', '--check', '--ignore-unknown', ...files]),
+  step('types', 'npm', ['run', '--silent', 'types']),
+  step('unit tests', 'npx', ['vitest', 'related', '--run', '--passWithNoTests', ...files]),
   titles.length &&
-    runQuietly('build', 'npx', ['vite', 'build', '--mode', 'test', '--logLevel', 'warn']).then(
-      (code) => code || run('npx', browserTests, { CHROMIUM: findChromium() }),
+    step('build', 'npx', ['vite', 'build', '--mode', 'test', '--logLevel', 'warn']).then(
+      (hasFailed) =>
+        hasFailed || run('npx', browserTests, { CHROMIUM: findChromium() }).then(noted('browser tests')),
     ),
 ])
 if (left.length) {
@@ -123,4 +158,5 @@ if (placeless.length)
   console.log(
     `\nNo page of the route table uses these, so they are left to npm test: ${placeless.join(', ')}`,
   )
-process.exit(codes.some(Boolean) ? 1 : 0)
+if (failed.length) console.error(`\nFailed, as told above: ${failed.join(', ')}`)
+process.exit(failed.length ? 1 : 0)

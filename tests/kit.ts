@@ -145,8 +145,8 @@ interface Options {
   booking: Booking
   /** How its servers write: well, if none is named. */
   manner?: Manner
-  /** Starts as the sandbox's signed-in demo user. */
-  signedIn: boolean
+  /** Starts as the sandbox's signed-in demo user, or as whoever has this number. */
+  signedIn: boolean | string
   /** Starts as on the very first run, with the guide. */
   firstRun: boolean
   /** Minutes by which the phone's clock is fast. */
@@ -160,6 +160,7 @@ interface Fixtures {
 
 let sessions = 0
 const demoUser = newUser('13800138000')
+const userBy = (number: string) => ({ session: `sandbox-${number}`, record: newUser(number) })
 
 /** Runs in the phone. */
 function setClock(minutesFast: number) {
@@ -229,7 +230,8 @@ export const test = base.extend<Options & Fixtures>({
         url: baseURL!,
       },
     ])
-    const faults = await prepare(page, signedIn ? { session: 'demo', record: demoUser } : undefined, firstRun)
+    const user = typeof signedIn === 'string' ? userBy(signedIn) : { session: 'demo', record: demoUser }
+    const faults = await prepare(page, signedIn ? user : undefined, firstRun)
     await use(page)
     expect(faults).toEqual([])
   },
@@ -241,7 +243,7 @@ export const test = base.extend<Options & Fixtures>({
       contexts.push(context)
       await context.addCookies(await page.context().cookies())
       const other = await context.newPage()
-      faults.push(await prepare(other, { session: `sandbox-${number}`, record: newUser(number) }))
+      faults.push(await prepare(other, userBy(number)))
       return other
     })
     await Promise.all(contexts.map((context) => context.close()))

@@ -49,7 +49,7 @@ for (const page of pages) {
     ({ signedIn, profile }) => signedIn === page.signedIn && profile === page.profile,
   )
   const part = Math.floor(mates.indexOf(page) / 40)
-  const name = `${page.profile}, ${page.signedIn ? 'user' : 'guest'}, ${part}`
+  const name = `${page.profile}, ${page.signedIn === true ? 'user' : page.signedIn || 'guest'}, ${part}`
   groups.set(name, [...(groups.get(name) ?? []), page])
 }
 

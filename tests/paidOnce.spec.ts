@@ -35,7 +35,7 @@ interface Purchase {
   gone?: (page: Page) => Locator
   /** What they do with it before they buy another. */
   use?: (page: Page) => Promise<unknown>
-  /** It is ordered and paid as goods are: one mishap shows the rest. */
+  /** It is ordered and paid as goods are, or as another row: one mishap shows the rest. */
   isLikeGoods?: true
   /** The phone itself can't pay for it. */
   withoutWallet?: true
@@ -64,8 +64,10 @@ const points = 'shopPackage/pages/integral/integralGoodsDetail/integralGoodsDeta
 const joining = 'shopPackage/pages/plus-vip-join/plus-vip-join'
 const card = 'assetPackage/pages/rechargeCardDetail/rechargeCardDetail'
 const recharge = 'assetPackage/pages/userBalance/recharge'
+const morePoints = 'assetPackage/pages/userIntegral/rechargeIntegral'
 const people = 'skinPackage/pages/aiDetection/index'
 const course = 'microClass/pages/seriesCourseDetail/seriesCourseDetail'
+const signUp = 'microClass/pages/offlineLession/offlineSubmit'
 const tickets = 'appointPackage/pages/buyticket/buyticket'
 const project = 'appointPackage/pages/appointProject/appointProject'
 const visit = 'appointPackage/pages/comfirmOrder/comfirmOrder'
@@ -112,6 +114,9 @@ const cashier = {
   pay: (page: Page) => page.locator('.bottom-bar button').filter({ visible: true }).last(),
   takes: url('/pay/doGo'),
 }
+/** Other cashiers. */
+const payAt = (route: string) => (page: Page) =>
+  frame(page, route).last().locator('.bottom-bar button').last()
 const submit = at(confirm, '提交订单')
 
 async function fillWorkshop(page: Page, shape = '花瓶') {
@@ -214,12 +219,29 @@ const purchases: Record<string, Purchase> = {
     pay: onPhone,
     takes: byProvider,
   },
+  points: {
+    isLikeGoods: true,
+    from: morePoints,
+    steps: [
+      (page) => frame(page, morePoints).last().getByRole('textbox').fill('100'),
+      (page) => frame(page, morePoints).last().locator('.bottom-bar button').tap(),
+      (page) => page.getByRole('dialog').getByRole('radio', { name: '微信支付' }).tap(),
+    ],
+    pay: onPhone,
+    takes: byProvider,
+  },
   course: {
     isSingle: true,
     ...cashier,
     from: `${course}?id=${courseId(1002)}`,
     steps: [at(course, '立即报名'), at('microClass/pages/order/order-confirm/index', '提交订单'), chosenWay],
     takes: url('/unifiedOrder'),
+  },
+  'lesson in person': {
+    isLikeGoods: true,
+    ...cashier,
+    from: `${signUp}?lession_id=${courseId(2001)}&lesson_list=${courseId(20_010)}`,
+    steps: [at(signUp, '提交订单'), chosenWay],
   },
   ticket: {
     ...cashier,
@@ -270,7 +292,7 @@ const purchases: Record<string, Purchase> = {
       at('appointPackage/pages/order/order-confirm/submitAppointment', '提交预约'),
       chosenWay,
     ],
-    pay: cashier.pay,
+    pay: payAt('appointPackage/pages/pay/appointmentPay'),
     takes: operation('getChargingPayParam'),
   },
   'home service': {
@@ -335,7 +357,7 @@ const purchases: Record<string, Purchase> = {
     use: drawn(boxes[0], '盲盒抽奖'),
     from: `${detail}?id=${boxes[0]!.spuId}`,
     steps: [at(detail, '盲盒抽奖'), at(`${draws}index`, '39元单抽'), inSheet('购买'), chosenWay],
-    pay: cashier.pay,
+    pay: payAt(`${draws}pay`),
     takes: url('/unifiedOrder3'),
     gone: (page) => frame(page, `${draws}result`),
   },
@@ -343,7 +365,7 @@ const purchases: Record<string, Purchase> = {
     use: drawn(boxes[1], '一元购'),
     from: `${detail}?id=${boxes[1]!.spuId}`,
     steps: [at(detail, '一元购'), at(`${draws}index`, '4.5元5连抽'), inSheet('购买'), chosenWay],
-    pay: cashier.pay,
+    pay: payAt(`${draws}pay`),
     takes: url('/pay/doGo'),
     gone: (page) => frame(page, `${draws}result`),
   },

@@ -26,6 +26,9 @@ async function expectWords(content: Locator) {
   await expect(content.locator('.page-failure')).toHaveCount(0)
 }
 
+const nothingShown =
+  'shows no records: tests/records has to name a query or a user who has some, or say `isEmpty`'
+
 // A tab of its own for each page would take longer than the page.
 test.use({ reuseContext: true })
 
@@ -40,7 +43,7 @@ async function open(page: Page, route: string, query: string) {
   await settled()
 }
 
-for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
+for (const { route, query, signedIn, profile, movesOn, isEmpty, mark } of pages) {
   test.describe(route, () => {
     test.use({ signedIn, profile })
     test('stands with its records', async ({ page }) => {
@@ -50,6 +53,7 @@ for (const { route, query, signedIn, profile, movesOn, mark } of pages) {
       if (movesOn && !(await content.isVisible())) return
       await expect(content, 'the page has left by itself').toBeVisible()
       await expectWords(content)
+      if (!isEmpty) expect(await content.locator('.empty:visible').allInnerTexts(), nothingShown).toEqual([])
     })
   })
   if (!signedIn || mark === 'signIn') continue

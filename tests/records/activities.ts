@@ -8,6 +8,6 @@ const records: PageRecords = {
   [`${pages}/activityList/detail`]: { query: `id=${activity}` },
   [`${pages}/activityManage/signCode`]: { query: `id=${activity}&title=花束` },
   [`${pages}/activityManage/enrollment`]: { query: `id=${activity}` },
-  [`${pages}/myActivity/detail`]: { query: `id=${activity}` },
+  [`${pages}/myActivity/detail`]: { query: `id=${activity}`, isEmpty: true },
 }
 export default records

@@ -1,4 +1,5 @@
 import { id } from '../../sandbox/tenant/ids.ts'
+import { member } from '../../sandbox/tenant/users.ts'
 import type { PageRecords } from '../pages.ts'
 
 const post = id('other', 500)
@@ -12,6 +13,9 @@ const records: PageRecords = {
   'videoPackage/pages/community/post/videoPost': { query: `id=${film}` },
   'findPackage/pages/topic/topicDetail': { query: `data=${encodeURIComponent(topic)}` },
   'findPackage/pages/themeActivity/themeActivity': { query: `topic_id=${id('other', 400)}&topic_name=周末` },
-  'findPackage/pages/themeDetail/themeDetail': { query: `dynamic_id=${post}&user_id=lin-xiaoyu` },
+  'findPackage/pages/themeDetail/themeDetail': {
+    query: `dynamic_id=${post}&user_id=lin-xiaoyu`,
+    signedIn: member,
+  },
 }
 export default records

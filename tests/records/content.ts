@@ -9,6 +9,10 @@ const records: PageRecords = {
     query: `id=${id('goods', 87)}&shop_id=${id('shop', 2)}`,
   },
   'shopPackage/pages/blindbox/order-confirm/form': { query: `id=${id('other', 600)}` },
-  'shopPackage/pages/public/webview/webview': { query: 'title=服务协议&url=/nothing', signedIn: false },
+  'shopPackage/pages/public/webview/webview': {
+    query: 'title=服务协议&url=/nothing',
+    signedIn: false,
+    isEmpty: true,
+  },
 }
 export default records

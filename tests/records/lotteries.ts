@@ -10,7 +10,7 @@ const records: PageRecords = {
   'activePackage/pages/turntable/records': { query: wheel },
   'activePackage/pages/blind-shop/index': { query: `type=blind&blindId=${spuId}`, signedIn: false },
   'activePackage/pages/blind-shop/pay': { query: purchase },
-  'activePackage/pages/blind-shop/result': { query: purchase },
+  'activePackage/pages/blind-shop/result': { query: purchase, isEmpty: true },
   'activePackage/pages/blind-shop/address': { query: `name=蜜糖熊&pageType=blind` },
 }
 export default records

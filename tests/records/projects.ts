@@ -14,6 +14,6 @@ const records: PageRecords = {
   'projectPackage/pages/lastDevement/lastDevement': own,
   'projectPackage/pages/addynamic/addynamic': own,
   'projectPackage/pages/joinProject/joinProject': { query: 'type=1', signedIn: true },
-  'projectPackage/pages/inviteInfo/inviteList': { signedIn: true },
+  'projectPackage/pages/inviteInfo/inviteList': { signedIn: '13800138006' },
 }
 export default records

@@ -10,6 +10,7 @@ import {
   type DiyComponent,
   type PageComponent,
 } from '@/utils/api'
+import { renderers } from './renderers'
 
 /** What a host holds until a description has arrived. */
 export const emptyPage = (): PageComponent => ({
@@ -67,10 +68,20 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
     { immediate: true },
   )
 
-  const lastOf = (key: string) =>
-    computed<DiyComponent | null>(
+  const placedByHosts = new Set([''])
+  function lastOf(key: string) {
+    placedByHosts.add(key)
+    return computed<DiyComponent | null>(
       () => diyData.value?.value?.findLast((element) => element.controller === key) ?? null,
     )
+  }
+
+  /** Servers may be newer than the client. In the sandbox somebody has misspelt a key, or forgotten to name it. */
+  function reportUnknown(elements: DiyComponent[]) {
+    for (const { controller } of elements)
+      if (!Object.hasOwn(renderers, controller) && !placedByHosts.has(controller))
+        reportError(new Error(`No block has the key "${controller}": it needs a line in diy/renderers.ts.`))
+  }
 
   /** With `keep` a description that hasn't changed leaves the page as it stands. */
   async function load(ask: Ask, { keep = false } = {}): Promise<LoadOutcome> {
@@ -97,6 +108,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
     const page = reply.data.pageComponent
     const value = page && componentsOf(page)
     if (!value) return 'empty'
+    if (__SANDBOX__) reportUnknown(value)
     const taken = { ...page, global: page.global ?? {}, value }
     if (keep && JSON.stringify(taken) === JSON.stringify(diyData.value)) return 'shown'
     diyData.value = taken

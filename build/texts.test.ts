@@ -1,14 +1,15 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { resolve } from 'node:path'
 import { expect, test } from 'vitest'
 
-const read = (files: Record<string, unknown>) => Object.entries(files as Record<string, string>)
-const areas = read(import.meta.glob('./messages/*/*.json', { query: '?raw', import: 'default', eager: true }))
-const source = read(
-  import.meta.glob(['../**/*.{ts,vue}', '!../**/*.test.ts'], {
-    query: '?raw',
-    import: 'default',
-    eager: true,
-  }),
-)
+const root = resolve(import.meta.dirname, '../src')
+const files = readdirSync(root, { recursive: true, encoding: 'utf8' })
+const read = (pattern: RegExp) =>
+  files
+    .filter((file) => pattern.test(file))
+    .map((file) => [file, readFileSync(resolve(root, file), 'utf8')] as const)
+const areas = read(/^app\/messages\/.*\.json$/)
+const source = read(/(?<!\.test)\.(ts|vue)$/)
 
 /** Entries in the order of the files: parsed ones would hide a key that stands there twice. */
 const locales: Record<string, [key: string, text: string][]> = {}
@@ -28,7 +29,8 @@ test.each(Object.keys(locales))('%s holds each key once, with the placeholders o
 
 test.each(['zh-HK', 'en'])('%s translates every text', (locale) => {
   const translated = new Map(locales[locale])
-  expect([...master.keys()].filter((key) => !translated.has(key))).toEqual([])
+  const missing = [...master.keys()].filter((key) => !translated.has(key))
+  expect(missing, `texts that app/messages/${locale} lacks`).toEqual([])
 })
 
 test('every key that the source names has a text', () => {
@@ -40,5 +42,5 @@ test('every key that the source names has a text', () => {
       .filter(([, , key]) => !master.has(key!))
       .map(([, , key]) => `${path}: ${key}`),
   )
-  expect(missing).toEqual([])
+  expect(missing, 'keys without a text in app/messages/zh-CN').toEqual([])
 })
