@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { subscriptionNumber } from '../sandbox/orders/history.ts'
+import { id } from '../sandbox/tenant/ids.ts'
 import { expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
@@ -104,7 +106,8 @@ test('a pause that nobody has answered shows on the way back', async ({ page }) 
 })
 
 test('a time is taken from a wheel that still turns', async ({ page, context }) => {
-  await page.goto(`/#/${newTime}?id=1`)
+  const order = id('order', subscriptionNumber * 100)
+  await page.goto(`/#/${newTime}?orderId=${order}&id=${id('delivery', subscriptionNumber * 10_000 + 11)}`)
   await frame(page, newTime).getByRole('button', { name: '选择收货日期' }).click()
   await page.getByRole('button', { name: '下一步' }).click()
   const hours = page.locator('.van-picker-column').nth(3)

@@ -1,4 +1,5 @@
 import type { Locator, Page } from '@playwright/test'
+import { subscriptionNumber } from '../sandbox/orders/history.ts'
 import { id } from '../sandbox/tenant/ids.ts'
 import { courseId } from '../sandbox/tenant/courses.ts'
 import { boxes } from '../sandbox/tenant/lotteries.ts'
@@ -7,6 +8,7 @@ import { expect, frame, openCashier, test } from './kit.ts'
 const home = 'pages/index/index'
 const article = 'pages/microPage/microPage'
 const login = 'shopPackage/pages/login/index'
+const webView = 'shopPackage/pages/public/webview/webview'
 
 const addToCart = (page: Page, route = home) =>
   frame(page, route).getByRole('button', { name: '加入购物车' }).first()
@@ -63,9 +65,16 @@ test.describe('a change under way', () => {
 const elsewhere = 'https://elsewhere.example/'
 const json = (record: object) => encodeURIComponent(JSON.stringify(record))
 
+async function orderOf(page: Page, id: string) {
+  const reply = await page.request.get(`/mallapi/orderinfo/${id}`, { headers: { 'third-session': 'demo' } })
+  return ((await reply.json()) as { data: { orderNo: string; paymentPrice: number } }).data
+}
+
 test.describe('whoever sends a link', () => {
   test.use({ signedIn: true })
   const unpaid = id('order', 2200)
+  const flowers = id('order', subscriptionNumber * 100)
+  const delivery = id('delivery', subscriptionNumber * 10_000 + 11)
 
   for (const [what, url, shown] of [
     [
@@ -90,13 +99,19 @@ test.describe('whoever sends a link', () => {
     ],
     [
       'a success',
-      'shopPackage/pages/order/order-pay-result/index?offline=1&pageType=1',
-      /暂无数据\s*返回首页/,
+      `shopPackage/pages/order/order-pay-result/index?offline=1&pageType=1&orderId=${unpaid}`,
+      /订单支付结果\s*待付款\s*返回首页/,
     ],
     [
       'the name of a page of theirs',
       `shopPackage/pages/public/webview/webview?title=官方客服&url=${elsewhere}`,
       /^\s*首页\s*elsewhere\.example\s*$/,
+    ],
+    ['how much somebody has', 'assetPackage/pages/userBalance/recharge?current=9', /当前账户: ￥268\.00/],
+    [
+      'which card gets the money',
+      `assetPackage/pages/userBalance/recharge?pagetype=2&cardid=1&id=${id('other', 902)}`,
+      /街坊早餐卡.*￥20\.50/s,
     ],
   ] as const)
     test(`doesn't say ${what}`, async ({ page }) => {
@@ -104,6 +119,97 @@ test.describe('whoever sends a link', () => {
       await page.goto(`/#/${url}`)
       await expect(frame(page, url.split('?')[0]!)).toContainText(shown, { useInnerText: true })
     })
+
+  const words = '退款已到账请致电400'
+  const topic = json({ id: id('other', 400), topicName: words, imgs: [`${elsewhere}a.png`] })
+  for (const [url, own] of [
+    [`activePackage/pages/blind-shop/address?name=${words}`, /中奖奖品默认/],
+    [
+      `activePackage/pages/specialOffer/specialOffer?id=${id('activity', 2)}&banner=${elsewhere}a.png&beginTime=${words}`,
+      /特价热卖中/,
+    ],
+    [`activePackage/pages/activity/activityManage/signCode?id=${id('activity', 702)}&title=${words}`, /下载/],
+    [
+      `assetPackage/pages/flowerCalendar/updateTime?orderId=${flowers}&id=${delivery}&stageText=${words}`,
+      /选择期数第十二期/,
+    ],
+    [`findPackage/pages/topic/topicDetail?data=${topic}`, /#周末去哪喝茶/],
+    [`pages/upgrade/upgrade?title=${words}`, /代理中心/],
+    [`restaurantPackage/pages/categoryShopList/index?title=${words}`, /综合排序/],
+    [`shopPackage/pages/goods/goods-list/index?title=${words}&brand_name=${words}`, /商品列表默认/],
+    [`shopPackage/pages/selectAddress/addAddress?data=${json({ title: words })}`, /新增收货地址/],
+    [
+      `shopPackage/pages/shop/shopIntroduce/shopIntroduce?shop_id=${id('shop', 1)}&distance=${words}`,
+      /木棉里/,
+    ],
+  ] as const)
+    test(`puts neither words nor a picture on ${url.split('?')[0]}`, async ({ page }) => {
+      const asked: string[] = []
+      page.on('request', (request) => request.url().startsWith(elsewhere) && asked.push(request.url()))
+      await page.goto(`/#/${url}`)
+      const shown = frame(page, url.split('?')[0]!)
+      await expect(shown).toContainText(own)
+      await page.waitForLoadState('networkidle')
+      await expect(shown).not.toContainText(words)
+      expect(asked).toEqual([])
+    })
+
+  test('has no order pass for another, which is paid', async ({ page }) => {
+    const [own, other] = await Promise.all([unpaid, id('order', 100)].map((order) => orderOf(page, order)))
+    const asked = page.waitForRequest('**/pay/doQuery/**')
+    await page.goto(
+      `/#/shopPackage/pages/order/order-pay-result/index?orderId=${unpaid}&orderNo=${other!.orderNo}`,
+    )
+    expect((await asked).url()).toMatch(new RegExp(`/${own!.orderNo}$`))
+    await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('查询支付结果')
+  })
+
+  test('puts no words into what the payer reads', async ({ page }) => {
+    const { orderNo, paymentPrice } = await orderOf(page, unpaid)
+    const request = `outTradeNo=${orderNo}&amount=${paymentPrice}&scene=ORDER&body=${words}`
+    const payment = page.waitForRequest('**/pay/doGo')
+    await page.goto(`/#/shopPackage/pages/pay/apppay?${request}`)
+    expect((await payment).postDataJSON()).toMatchObject({ body: '订单支付' })
+    const question = page.getByRole('alertdialog')
+    await expect(question).toBeVisible()
+    // Their money comes once they are elsewhere.
+    await page.route('**/pay/doQuery/**', (route) =>
+      route.fulfill({ json: { code: 0, ok: true, data: true } }),
+    )
+    await page.goto(`/#/${home}`)
+    await expect(question).toContainText('支付成功')
+    await expect(question).not.toContainText(words)
+  })
+
+  test('has no uploaded file read the session', async ({ page }) => {
+    const script = `
+      try { document.documentElement.append('read ' + (parent.localStorage.length + localStorage.length)) }
+      catch { document.documentElement.append('shut out') }
+      onclick = () => open(location.href)`
+    for (const [name, mimeType, text] of [
+      ['a.html', 'text/html', `<script>${script}</script>`],
+      ['a.svg', 'image/svg+xml', `<svg xmlns="http://www.w3.org/2000/svg"><script>${script}</script></svg>`],
+    ] as const) {
+      const reply = await page.request.post('/mallapi/file/upload', {
+        headers: { 'third-session': 'demo' },
+        multipart: { file: { name, mimeType, buffer: Buffer.from(text) }, dir: 'a' },
+      })
+      const { link } = (await reply.json()) as { link: string }
+      // As a host sends it that knows nothing of sandboxes.
+      await page.context().route(`**${link}`, (route) => route.fulfill({ contentType: mimeType, body: text }))
+      const { origin, host } = new URL(reply.url())
+      await page.goto('about:blank')
+      await page.goto(`/#/${webView}?title=官方客服&url=${encodeURIComponent(origin + link)}`)
+      await expect(frame(page, webView)).toContainText(host)
+      await expect(frame(page, webView)).not.toContainText('官方客服')
+      const file = page.frameLocator('iframe').locator(':root')
+      await expect(file).toContainText('shut out')
+      // Nor in a window of its own.
+      const opened = page.waitForEvent('popup')
+      await file.click()
+      await expect((await opened).locator(':root')).toContainText('shut out')
+    }
+  })
 
   test('has no report made, no picture analysed and no draw opened', async ({ page }) => {
     const made: string[] = []
@@ -130,10 +236,7 @@ test.describe('whoever sends a link', () => {
   test('spends nothing without a tap, and has no other order paid than the one that is seen', async ({
     page,
   }) => {
-    const reply = await page.request.get(`/mallapi/orderinfo/${unpaid}`, {
-      headers: { 'third-session': 'demo' },
-    })
-    const { orderNo } = ((await reply.json()) as { data: { orderNo: string } }).data
+    const { orderNo } = await orderOf(page, unpaid)
     const payment = () => page.waitForRequest('**/pay/doGo').then((post) => post.postDataJSON() as object)
     const question = page.getByRole('alertdialog')
 
@@ -143,6 +246,7 @@ test.describe('whoever sends a link', () => {
     expect(await landing).toEqual({
       outTradeNo: orderNo,
       amount: '1',
+      body: '订单支付',
       scene: 'ORDER',
       payType: '1',
       tradeType: 'JSAPI',

@@ -178,10 +178,32 @@ export function hostOf(address: unknown): string {
   }
 }
 
-const named = { origin, ...appConfig, ...mapSdkConfig, ...settings, ...diyServiceConfig }
-const hosts = new Set(Object.values(named).map(hostOf).filter(Boolean))
+const hostsOf = (addresses: (string | undefined)[]) => new Set(addresses.map(hostOf).filter(Boolean))
 
-/** Whether a web address lies on a host that the settings name, and so may pass for a part of the client. */
-export const isOwnSite = (address: string) => hosts.has(hostOf(address))
+/** Hosts with web pages of the tenant's. */
+const sites = hostsOf([
+  origin,
+  basePath,
+  appConfig.h5HostUrl,
+  appConfig.privacyPolicyUrl,
+  appConfig.protocolUrl,
+  appConfig.nameCerDomain,
+  appConfig.contactDomain,
+  mapSdkConfig.Api_url,
+  settings.skinReportSite,
+  settings.constitutionReportSite,
+  settings.signingReturnUrl,
+  settings.appDownloadUrl,
+  diyServiceConfig.h5Domain,
+])
+/** Hosts of pictures and files: what users have uploaded lies there, too, and may be a page. */
+const fileHosts = hostsOf([settings.pictureHost, env.VITE_DIY_PICTURE_HOST])
+
+/**
+ * Whether a web address may pass for a part of the client. Where uploaded files lie, that is so only for a page that a
+ * server or the settings have named (`isNamed`), and not for one that a link names.
+ */
+export const isOwnSite = (address: string, isNamed = false) =>
+  sites.has(hostOf(address)) && (isNamed || !fileHosts.has(hostOf(address)))
 
 export const packageRecord = { version: __APP_VERSION__ } as const

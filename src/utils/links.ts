@@ -1,4 +1,5 @@
 import { settings } from '@/app/config'
+import { handedOver, handOver } from '@/app/handOver'
 import { AppStore } from '@/app/store'
 import { copyText, phoneCall } from '@/platform/device'
 import { push, readUrl, type QueryValues } from '@/platform/pages'
@@ -18,19 +19,45 @@ function webAddress(url: string, query: QueryValues): string {
   )
 }
 
+const webView = '/shopPackage/pages/public/webview/webview'
+
+/**
+ * Opens a web page that a server or the settings have named. On the tenant's own sites it passes for a part of the client,
+ * which no page does that only a link names.
+ */
+export const openWebPage = (url: string, query: QueryValues = {}, open = push) =>
+  open(webView, { ...query, url, ...handOver(url) })
+
+/** What a page is called by the server's link, or the page, that has opened it. An address could call it anything. */
+export const givenTitle = () => handedOver<string>()?.trim() ?? ''
+
+/** What a server's link says of the page that it leads to: the web address, or else the title. */
+function saidBy(link: string) {
+  const { url, title } = readUrl(link).query
+  return url || title ? handOver(url || title) : {}
+}
+
+function follow(link: DiyLink | string | null | undefined, query: QueryValues, isConfigured: boolean): void {
+  const target = (typeof link === 'string' ? link : link?.wap_url)?.trim()
+  if (!target) return
+  if (/^https?:\/\//i.test(target)) {
+    const url = webAddress(target, query)
+    void attempt(isConfigured ? openWebPage(url) : push(webView, { url }))
+  } else if (/^tel:/i.test(target)) phoneCall(target.slice(4))
+  else if (!scheme.test(target))
+    void attempt(push(target, isConfigured ? { ...query, ...saidBy(target) } : query))
+}
+
 /**
  * Opens what a server configured: a page of the client, a web address in the web page view, a telephone number. The
  * record's values join the link's own query. Other schemes and unknown routes open nothing, and the page stays as it
  * is. Pages that the client itself names are opened with `push` and its sisters.
  */
-export function openLink(link: DiyLink | string | null | undefined, query: QueryValues = {}): void {
-  const target = (typeof link === 'string' ? link : link?.wap_url)?.trim()
-  if (!target) return
-  if (/^https?:\/\//i.test(target))
-    void attempt(push('/shopPackage/pages/public/webview/webview', { url: webAddress(target, query) }))
-  else if (/^tel:/i.test(target)) phoneCall(target.slice(4))
-  else if (!scheme.test(target)) void attempt(push(target, query))
-}
+export const openLink = (link: DiyLink | string | null | undefined, query: QueryValues = {}) =>
+  follow(link, query, true)
+
+/** The same for a link within a text, which a user may have written. */
+export const openTextLink = (link: string | null) => follow(link, {}, false)
 
 /** The address of a picture that the tenant's settings name by its path on the picture host. */
 export function img(path: string | null | undefined): string {

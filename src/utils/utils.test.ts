@@ -9,7 +9,7 @@ import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
 import { filterForm, reduceArr, setAppPlusShareUrl, showShop } from './index'
-import { countDown, getDistance, img, openLink, replaceFields } from './links'
+import { countDown, getDistance, img, openLink, openTextLink, replaceFields } from './links'
 import { saveSharerUserCode } from '@/common/js/share'
 import { listOf } from '@/common/parsed'
 
@@ -32,13 +32,20 @@ beforeEach(() => {
 })
 
 const webView = '/shopPackage/pages/public/webview/webview'
+/** What a server has named is told from what a link names. */
+const handed: unknown = expect.any(String)
 
 test.each([
   ['/pages/microPage/microPage?id=1', {}, ['/pages/microPage/microPage?id=1', {}]],
   ['/pages/shopping-cart/index', { shop_id: 7 }, ['/pages/shopping-cart/index', { shop_id: 7 }]],
-  ['https://a.example/b?c=d&e', {}, [webView, { url: 'https://a.example/b?c=d&e' }]],
-  ['https://a.example/b#c', { q: 'x&y', no: null }, [webView, { url: 'https://a.example/b?q=x%26y#c' }]],
-  ['https://a.example/b?c=d', { index: 0 }, [webView, { url: 'https://a.example/b?c=d&index=0' }]],
+  [`${webView}?title=a&url=https://a.example`, {}, [`${webView}?title=a&url=https://a.example`, { handed }]],
+  ['https://a.example/b?c=d&e', {}, [webView, { url: 'https://a.example/b?c=d&e', handed }]],
+  [
+    'https://a.example/b#c',
+    { q: 'x&y', no: null },
+    [webView, { url: 'https://a.example/b?q=x%26y#c', handed }],
+  ],
+  ['https://a.example/b?c=d', { index: 0 }, [webView, { url: 'https://a.example/b?c=d&index=0', handed }]],
   ['javascript:alert(1)', {}, undefined],
   [' JavaScript:alert(1)', {}, undefined],
   ['otherapp://pay', {}, undefined],
@@ -48,6 +55,15 @@ test.each([
   openLink({ wap_url: link }, query)
   expect(vi.mocked(push).mock.calls).toEqual(opened ? [opened] : [])
   expect(phoneCall).not.toHaveBeenCalled()
+})
+
+test('a link within a text vouches for no page', () => {
+  openTextLink('https://a.example/b')
+  openTextLink('/pages/upgrade/upgrade?title=a')
+  expect(vi.mocked(push).mock.calls).toEqual([
+    [webView, { url: 'https://a.example/b' }],
+    ['/pages/upgrade/upgrade?title=a', {}],
+  ])
 })
 
 test('a telephone link calls, no link does nothing', () => {

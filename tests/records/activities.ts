@@ -6,7 +6,7 @@ const pages = 'activePackage/pages/activity'
 
 const records: PageRecords = {
   [`${pages}/activityList/detail`]: { query: `id=${activity}` },
-  [`${pages}/activityManage/signCode`]: { query: `id=${activity}&title=花束` },
+  [`${pages}/activityManage/signCode`]: { query: `id=${activity}` },
   [`${pages}/activityManage/enrollment`]: { query: `id=${activity}` },
   [`${pages}/myActivity/detail`]: { query: `id=${activity}`, isEmpty: true },
 }

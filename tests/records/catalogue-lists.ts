@@ -2,7 +2,7 @@ import { id } from '../../sandbox/tenant/ids.ts'
 import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
-  'shopPackage/pages/goods/goods-list/index': { query: `categoryFirst=${id('category', 1)}&title=100%25棉` },
+  'shopPackage/pages/goods/goods-list/index': { query: `categoryFirst=${id('category', 1)}` },
   'shopPackage/pages/brand/brand-detail': { query: `id=${id('brand', 1)}` },
   'shopPackage/pages/shop/supplier-shop-list/index': { query: 'name=店' },
 }

@@ -8,6 +8,6 @@ const records: PageRecords = {
   'shopPackage/pages/shop/pay/pay': { query: `shopId=${shop}` },
   'shopPackage/pages/shop/shop-category/index': { query: `id=${shop}` },
   'shopPackage/pages/shop/shop-detail/index': { query: `id=${shop}` },
-  'shopPackage/pages/shop/shopIntroduce/shopIntroduce': { query: `shop_id=${shop}&distance=2.5` },
+  'shopPackage/pages/shop/shopIntroduce/shopIntroduce': { query: `shop_id=${shop}` },
 }
 export default records

@@ -4,7 +4,7 @@ import type { PageRecords } from '../pages.ts'
 
 const post = id('other', 500)
 const film = id('other', 505)
-const topic = JSON.stringify({ id: id('other', 400), topicName: '周末去哪喝茶' })
+const topic = JSON.stringify({ id: id('other', 400) })
 
 const records: PageRecords = {
   'findPackage/pages/post/postDetail': { query: `id=${post}` },
@@ -12,7 +12,7 @@ const records: PageRecords = {
   'videoPackage/pages/community/post/postDetail': { query: `id=${post}` },
   'videoPackage/pages/community/post/videoPost': { query: `id=${film}` },
   'findPackage/pages/topic/topicDetail': { query: `data=${encodeURIComponent(topic)}` },
-  'findPackage/pages/themeActivity/themeActivity': { query: `topic_id=${id('other', 400)}&topic_name=周末` },
+  'findPackage/pages/themeActivity/themeActivity': { query: `topic_id=${id('other', 400)}` },
   'findPackage/pages/themeDetail/themeDetail': {
     query: `dynamic_id=${post}&user_id=lin-xiaoyu`,
     signedIn: member,

@@ -11,6 +11,6 @@ const records: PageRecords = {
   'activePackage/pages/blind-shop/index': { query: `type=blind&blindId=${spuId}`, signedIn: false },
   'activePackage/pages/blind-shop/pay': { query: purchase },
   'activePackage/pages/blind-shop/result': { query: purchase, isEmpty: true },
-  'activePackage/pages/blind-shop/address': { query: `name=蜜糖熊&pageType=blind` },
+  'activePackage/pages/blind-shop/address': { query: 'pageType=blind' },
 }
 export default records

@@ -23,7 +23,7 @@ const records: PageRecords = {
   },
   'appointPackage/pages/angelDetail/angelDetail': { query: `shop_id=${studios[0]!.id}` },
   'appointPackage/pages/couponBag/bagDetail/bagDetail': { query: `id=${id('packageCard', 1)}` },
-  'appointPackage/pages/course/deviceDetail/deviceDetail': { query: `${place}&distance=0.5` },
+  'appointPackage/pages/course/deviceDetail/deviceDetail': { query: place },
   'appointPackage/pages/course/arrangement/index': { query: `appoint_id=${device!.appointId}&${place}` },
   'appointPackage/pages/Sparring/sparringDetail/index': { query: `stafAppointId=${partners[0]!.appointId}` },
   'appointPackage/pages/pay/appointmentPay': { query: `order_no=${rentalNo(3)}` },

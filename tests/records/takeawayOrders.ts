@@ -3,7 +3,6 @@ import { id } from '../../sandbox/tenant/ids.ts'
 import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
-  'restaurantPackage/pages/categoryShopList/index': { query: 'title=%E5%85%A8%E9%83%A8%E5%95%86%E5%AE%B6' },
   'restaurantPackage/pages/searchResult/index': { query: 'name=%E9%9D%A2' },
   'restaurantPackage/pages/storeDetails/storeDetails': { query: `id=${foodShops[0]!.id}` },
   'restaurantPackage/pages/orderDetails/orderDetails': { query: `id=${id('order', 800_011)}` },

@@ -1,7 +1,6 @@
 import type { PageRecords } from '../pages.ts'
 
 const records: PageRecords = {
-  'assetPackage/pages/userBalance/recharge': { query: 'current=268' },
   'assetPackage/pages/userIntegral/integralDetails': { query: 'type=2' },
 }
 export default records

@@ -109,7 +109,6 @@ export async function openBooking(
   if (!(await knowsBuyer())) return undefined
   return push(page, {
     shop_id: goods.shopId ?? '',
-    shop_name: shop?.name ?? '',
     serviceTime: goods.serviceExp?.serviceTime ?? 0,
     ...query,
   })

@@ -17,7 +17,7 @@ export function openProfile(cuid: string | null | undefined) {
 }
 
 export const openTopic = (topic: TopicRecord) =>
-  void attempt(push('/findPackage/pages/topic/topicDetail', { data: JSON.stringify(topic) }))
+  void attempt(push('/findPackage/pages/topic/topicDetail', { data: JSON.stringify({ id: topic.id }) }))
 
 export const openPost = ({ id, video }: PostRecord) =>
   void attempt(

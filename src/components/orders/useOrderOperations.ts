@@ -163,9 +163,7 @@ export function useOrderOperations(
               paid: order.listOrderItem?.[0] ?? {},
               params: {
                 is_skip: 1,
-                orderNo: order.orderNo,
                 isPay: order.isPay,
-                salesPrice: order.salesPrice,
                 orderIds: order.id,
               },
             }),

@@ -1,5 +1,5 @@
-import { push } from '@/platform/pages'
 import { attempt } from '@/utils/api'
+import { openWebPage } from '@/utils/links'
 
 /** Where a web payment goes on, if the server says so. */
 function addressIn(data: unknown): string | undefined {
@@ -12,6 +12,6 @@ function addressIn(data: unknown): string | undefined {
 /** Opens the page on which a payment goes on. False when the server has named none. */
 export async function openPaymentPage(data: unknown): Promise<boolean> {
   const url = addressIn(data)
-  if (url) await attempt(push('/shopPackage/pages/public/webview/webview', { url }))
+  if (url) await attempt(openWebPage(url))
   return Boolean(url)
 }

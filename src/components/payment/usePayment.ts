@@ -8,7 +8,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneTime, serverTime } from '@/platform/clock'
 import { dropMessages, showModal, showToast, showWaiting } from '@/platform/dialogs'
 import { withHttpTimeout } from '@/platform/http'
-import { frontPage, push, usePage, whileShown } from '@/platform/pages'
+import { frontPage, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
 import {
@@ -20,6 +20,7 @@ import {
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
+import { openWebPage } from '@/utils/links'
 import { follow, followOpen, standAtCashier, tellPayer, waitInFront, type Settle } from './leftPayments'
 import { mayBuyBesides } from './mayBuyAnother'
 import { openPaymentPage } from './paymentPage'
@@ -67,8 +68,6 @@ export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'orde
  * the next payment asks first. `left`: the user has gone before the end, and is told of it elsewhere.
  */
 export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'unknown' | 'left'
-
-const webPage = '/shopPackage/pages/public/webview/webview'
 
 /** The payment ways that the server settles alone: balance, recharge card, credit. */
 const settledByServer = [3, 4, 10]
@@ -298,7 +297,7 @@ export function usePayment({ isCashier = true } = {}) {
         sayNoService()
         return 'refused'
       }
-      await attempt(push(webPage, { url: codeUrl }))
+      await attempt(openWebPage(codeUrl))
       return 'elsewhere'
     }
     if (payType === 'soepay' && (await openPaymentPage(data))) return 'elsewhere'

@@ -14,7 +14,10 @@ vi.mock('@/platform/pages', async (original) => ({
 }))
 
 const shop = { id: '7', name: 'Seven', type: 2, distance: 3 }
-const introduction = ['/shopPackage/pages/shop/shopIntroduce/shopIntroduce', { shop_id: '7', distance: 3 }]
+const introduction = [
+  '/shopPackage/pages/shop/shopIntroduce/shopIntroduce',
+  { shop_id: '7', handed: expect.any(String) as unknown },
+]
 const forCards = { typeidx: '1', hidetabs: 'false' }
 
 beforeEach(() => {

@@ -1,5 +1,6 @@
 import { takeShop } from '@/app/currentShop'
 import { globalData } from '@/app/globalData'
+import { handOver } from '@/app/handOver'
 import { AppStore, setStoreValue } from '@/app/store'
 import { shopDetail } from '@/components/goods/openGoods'
 import { push, switchTab } from '@/platform/pages'
@@ -15,7 +16,10 @@ const isPresentation = ({ type, shopCategoryCode, shopIndustry }: ShopRecord) =>
 export const openShopPage = (shop: ShopRecord, distance = shop.distance) =>
   attempt(
     isPresentation(shop)
-      ? push('/shopPackage/pages/shop/shopIntroduce/shopIntroduce', { shop_id: shop.id, distance })
+      ? push('/shopPackage/pages/shop/shopIntroduce/shopIntroduce', {
+          shop_id: shop.id,
+          ...handOver(distance),
+        })
       : push(shopDetail, { id: shop.id }),
   )
 

@@ -9,7 +9,7 @@ import { beginPayment, type Question } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showLoading, showModal } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms, programPath } from '@/platform/weChat'
-import { frontPage, push, usePage } from '@/platform/pages'
+import { frontPage, usePage } from '@/platform/pages'
 import {
   attempt,
   getOrderstatus,
@@ -19,6 +19,7 @@ import {
   type NewTakeawayOrder,
   type PaymentTypeItem,
 } from '@/utils/api'
+import { openWebPage } from '@/utils/links'
 
 /** What the payment's own page says of an order. */
 export type PaidOrder = Omit<NewTakeawayOrder, 'id'>
@@ -29,8 +30,6 @@ export type PaidOrder = Omit<NewTakeawayOrder, 'id'>
  * the balance may have been charged. `unpaid`: it was refused.
  */
 export type TakeawayPaymentEnd = 'paid' | 'elsewhere' | 'waiting' | 'unknown' | 'unpaid'
-
-const webPage = '/shopPackage/pages/public/webview/webview'
 
 /** WeChat takes the money in a mini program. */
 const inProgram = ({ paymentTypeName }: PaymentTypeItem) => /微信|WeChat/i.test(paymentTypeName)
@@ -132,7 +131,7 @@ export function useTakeawayPayment({
       }
       setStoreValue('app_url', url)
       setStoreValue('app_h5_pay', true)
-      await attempt(push(webPage, { url }))
+      await attempt(openWebPage(url))
       return 'elsewhere'
     } finally {
       hide()

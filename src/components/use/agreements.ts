@@ -1,13 +1,12 @@
 import { appConfig } from '@/app/config'
 import { push } from '@/platform/pages'
+import { openWebPage } from '@/utils/links'
 
 const article = '/shopPackage/pages/article/article-info/index'
 
 /** The tenant's own page when one is set, else its article, else the agreement text that the server keeps. */
 const open = (title: string, url: string, id: string, type: number) =>
-  url
-    ? push('/shopPackage/pages/public/webview/webview', { title, url })
-    : push(article, id ? { id } : { type })
+  url ? openWebPage(url, { title }) : push(article, id ? { id } : { type })
 
 export const openServiceProtocol = () => open('服务协议', appConfig.protocolUrl, appConfig.protocolId, 1)
 

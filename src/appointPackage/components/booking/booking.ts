@@ -7,7 +7,6 @@ import type { useBooking } from './useBooking'
 /** What a confirmation is opened with. */
 export interface BookingQuery {
   shop_id: string
-  shop_name: string
   /** "1": with a package card. "2": paid. */
   type: string
   /** The package card to begin with. */
@@ -15,11 +14,9 @@ export interface BookingQuery {
   service_time: string
   /** "2": the tenant's appointments need no order of the mall. */
   appointModel: string
-  /** "1": for an order that stands already, which the next four tell of. */
+  /** "1": for an order that stands already, which `orderIds` names. */
   is_skip: string
   isPay: string
-  orderNo: string
-  salesPrice: string
   orderIds: string
   order_id: string
 }

@@ -85,8 +85,9 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
 
   /** Places an appointment whose order stands already, or which needs none. */
   async function placeAlone(time: BookedTime) {
-    const earlier = paidByEarlier(booking)
-    const { orderId } = earlier
+    const earlier = await paidByEarlier(booking)
+    if (!earlier) return
+    const { orderId, orderNo } = earlier
     const isSkipped = query.is_skip === '1'
     if (!orderId && !(await mayBookAgain(await ownVisits(time.schedulingId)))) return
     const request = requestOf(booking, time, earlier)
@@ -94,8 +95,8 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       ? appointOnce(request, { orderId, isPaid: isSkipped })
       : appoint(request, { isPaid: isSkipped }))
     if (phpOrderId === undefined) return
-    return isSkipped && !isPaidFor && orderId
-      ? pay(replace, phpOrderId, { id: orderId, isPay: '0', orderNo: query.orderNo })
+    return isSkipped && orderId && !earlier.isPaid
+      ? pay(replace, phpOrderId, { id: orderId, isPay: '0', orderNo })
       : toSuccess(phpOrderId)
   }
 

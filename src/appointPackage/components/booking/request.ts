@@ -1,7 +1,8 @@
 import { getUser } from '@/app/session'
 import { appConfig } from '@/app/config'
 import { addressText } from '@/components/address/addressText'
-import { listOf, type AppointPlaceOrderRequest, type NewOrder } from '@/utils/api'
+import { isPaid } from '@/components/orders/codes'
+import { attempt, listOf, orderGet, type AppointPlaceOrderRequest, type NewOrder } from '@/utils/api'
 import { isAtHome, type BookedTime, type Booking } from './booking'
 
 /** The order of the mall that pays for a booking. */
@@ -44,6 +45,8 @@ export interface PaidBy {
   itemIds: string[]
   /** Its parts, if it is a new one. */
   subOrders?: string[]
+  /** It stood already, and its money is there. */
+  isPaid?: boolean
 }
 
 export function paidByNew({ id, orderNo, orderIds, orders }: NewOrder, shared: boolean): PaidBy {
@@ -57,18 +60,20 @@ export function paidByNew({ id, orderNo, orderIds, orders }: NewOrder, shared: b
   }
 }
 
-export const paidByEarlier = ({ query }: Booking): PaidBy => ({
-  orderId: query.orderIds || undefined,
-  orderNo: query.orderNo,
-  salesPrice: query.salesPrice,
-  itemIds: query.orderIds ? [query.orderIds] : [],
-})
+/** The order that the page's address names, if it names one; nothing when it can't be read. */
+export async function paidByEarlier({ query: { orderIds: orderId } }: Booking): Promise<PaidBy | undefined> {
+  if (!orderId) return { itemIds: [] }
+  const order = (await attempt(orderGet(orderId)))?.data
+  if (!order) return undefined
+  const { orderNo, salesPrice } = order
+  return { orderId, orderNo, salesPrice: salesPrice ?? undefined, itemIds: [orderId], isPaid: isPaid(order) }
+}
 
 /** The appointment itself. */
 export function requestOf(
   booking: Booking,
   time: BookedTime,
-  { orderId, orderNo, salesPrice, itemIds, subOrders }: PaidBy,
+  { orderId, orderNo, salesPrice: paid, itemIds, subOrders }: PaidBy,
 ): AppointPlaceOrderRequest {
   const { query, lines, shared, withCard, card, coupon, contact, mode, shop, address, position } = booking
   const first = lines[0]!
@@ -76,7 +81,7 @@ export function requestOf(
   const place = isAtHome(mode.value) ? position.value : shop.record.value
   return {
     shopId: query.shop_id,
-    shopName: query.shop_name,
+    shopName: shop.record.value?.name ?? first.shopInfo?.name,
     name: contact.name,
     phoneTel: contact.phone,
     remark: contact.remark,
@@ -92,7 +97,7 @@ export function requestOf(
     longitude: place?.longitude ?? '',
     userHeadImage: user.headimgUrl,
     orderNo: orderNo || undefined,
-    salesPrice: salesPrice || undefined,
+    salesPrice: paid || undefined,
     ...(withCard ? { packageCard: card.value?.id ?? '' } : { couponId: coupon.value?.couponUserId ?? '' }),
     orderItems: itemIds.length
       ? JSON.stringify(itemIds.map((orderItemId, at) => ({ orderItemId, num: lines[at]?.quantity })))
@@ -106,7 +111,7 @@ export function requestOf(
         goodsName: specInfo,
         num: Number(quantity),
         unitPrice: Number(salesPrice),
-        totalAmount: Number(booking.orderAmount.value),
+        totalAmount: Number((booking.isPaidFor ? paid : booking.orderAmount.value) ?? 0),
       })),
       parentId: subOrders && orderId,
       subOrderNos: subOrders ?? [],

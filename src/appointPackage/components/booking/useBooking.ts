@@ -120,7 +120,7 @@ export function useBooking(query: Partial<BookingQuery>, { shared = false } = {}
 
   const discounts = computed(() => price.value && discountsOf(price.value, lines))
   /** What the order costs by the server's word. */
-  const orderAmount = computed(() => (isPaidFor ? query.salesPrice : price.value?.payAmount) ?? 0)
+  const orderAmount = computed(() => price.value?.payAmount ?? 0)
   /** What the user still pays: a package card has been paid for. */
   const amount = computed(() => yuan(isPaidFor || (withCard && card.value) ? 0 : orderAmount.value))
 

@@ -3,6 +3,7 @@ import { getUser } from '@/app/session'
 import { showToast } from '@/platform/dialogs'
 import { replace } from '@/platform/pages'
 import { attempt, getPayUserInfo, tonglianSignContract } from '@/utils/api'
+import { openWebPage } from '@/utils/links'
 
 /** Whom every call to Allinpay is about. */
 export const member = () => ({ userId: getUser().id, tenantId: appConfig.tenantId })
@@ -27,5 +28,5 @@ export async function openContract() {
   if (!reply) return
   const { signUrl: url, bizMsg } = reply.data ?? {}
   if (!url) return showToast(bizMsg || '发生错误')
-  await attempt(replace('/shopPackage/pages/public/webview/webview', { tonglian_sign: 1, url }))
+  await attempt(openWebPage(url, { tonglian_sign: 1 }, replace))
 }

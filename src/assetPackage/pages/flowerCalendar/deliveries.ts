@@ -1,5 +1,5 @@
 import { back, pageStack, relaunch } from '@/platform/pages'
-import { isUnanswered, type DeliveryScheduleRecord } from '@/utils/api'
+import { deliveryScheduleOrder, isUnanswered, listOf, type DeliveryScheduleRecord } from '@/utils/api'
 
 const folder = 'assetPackage/pages/flowerCalendar'
 
@@ -24,6 +24,20 @@ export function chineseNumber(value: number): string {
   const [first = '', second, ...more] = Array.from(String(value), (digit) => digits[Number(digit)]!)
   if (second === undefined || more.length) return [first, second, ...more].join('')
   return `${first === '一' ? '' : first}十${second === '零' ? '' : second}`
+}
+
+/** One delivery of a subscription, by its place in it: "第二期：2027-01-09(星期六)". */
+export interface Stage {
+  delivery: DeliveryScheduleRecord
+  stageText: string
+}
+
+export async function readStages(orderId: string): Promise<Stage[]> {
+  const { data } = await deliveryScheduleOrder({ orderId, size: 100 })
+  return listOf(data?.records).map((delivery, at) => ({
+    delivery,
+    stageText: `第${chineseNumber(at + 1)}期：${dayOf(delivery)}(${delivery.dayofweek ?? ''})`,
+  }))
 }
 
 /** What a page with deliveries offers to the pages above it: to read its deliveries anew. */

@@ -106,7 +106,7 @@ test('the order line of a variant, for money and for points', () => {
 })
 
 const service = { goodsType: 2, serviceExp: { isReserve: 1, serviceTime: 60 } }
-const place = { shop_id: '7', shop_name: shopInfo.name, serviceTime: '60' }
+const place = { shop_id: '7', serviceTime: '60' }
 const flags = { type: '2', enableShareTechnician: 'false', orderOnlyToStore: 'true' }
 const upgrade = { agentUpgrade: '1' }
 const confirm = 'shopPackage/pages/order/order-confirm/index'

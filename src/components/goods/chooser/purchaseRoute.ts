@@ -52,14 +52,13 @@ interface Purchase {
 }
 
 function booking(purchase: Purchase): [string, QueryValues] {
-  const { goods, sku, shopInfo, appointConfig, appointId, appointIdWithpage } = purchase
+  const { goods, sku, appointConfig, appointId, appointIdWithpage } = purchase
   const { enableShareTechnician = false, orderOnlyToStore = false } = appointConfig
   const modes = listOf(appointConfig.modes)
   // Only the ordinary booking takes a visit off a card.
   const sells = (mode: string) => modes.includes(mode) && !appointIdWithpage
   const place = {
     shop_id: sku.shopId,
-    shop_name: shopInfo.name,
     serviceTime: goods.serviceExp?.serviceTime,
   }
   const shared = { ...place, type: 2, enableShareTechnician, orderOnlyToStore }

@@ -1,5 +1,6 @@
 import { ref, type ShallowRef } from 'vue'
 import { appConfig } from '@/app/config'
+import { handOver } from '@/app/handOver'
 import { isAppointment } from '@/components/orders/codes'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
 import { endPurchase } from '@/components/payment/purchases'
@@ -90,12 +91,14 @@ export function useReturnRoute(
       })
     // The order may be paid from the list of orders.
     if (query.isActivity || hasEnrolment(orderId)) return enrol()
+    const { orderNo } = orderInfo.value ?? {}
     return relaunch('/shopPackage/pages/order/order-pay-result/index', {
       orderId,
       isShopPay: query.isShopPay,
       Micro: query.Micro && 1,
-      orderNo: orderInfo.value?.orderNo,
+      orderNo,
       oid,
+      ...handOver({ orderNo }),
     })
   }
 

@@ -52,7 +52,10 @@ test('a signature is looked for on return, and recorded once', async () => {
     signFlowId: '17600000001722000013800138000',
     fileUrl: 'https://a.example/2.pdf',
   })
-  expect(push).toHaveBeenCalledWith(expect.stringContaining('webview'), { url: 'https://sign.example/1' })
+  expect(push).toHaveBeenCalledWith(
+    expect.stringContaining('webview'),
+    expect.objectContaining({ url: 'https://sign.example/1' }),
+  )
 
   vi.mocked(querySigning).mockResolvedValueOnce({ code: 0, data: { resultCode: 100 } })
   await show()

@@ -5,9 +5,10 @@ import { validateIdCard, validateMobile } from '@/common/validators'
 import { demand } from '@/components/account/checks'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneTime } from '@/platform/clock'
-import { onShow, push } from '@/platform/pages'
+import { onShow } from '@/platform/pages'
 import { attempt, getRichText, hasCode, signContract } from '@/utils/api'
 import { getSignUrl, querySigning, type SigningFlow } from '@/utils/api/signing'
+import { openWebPage } from '@/utils/links'
 
 const market = 'tamberly'
 
@@ -66,7 +67,7 @@ export function useContract() {
     if (!reply?.data) return
     const { signUrl, signToken, id } = reply.data
     begun.value = { market, signToken, id }
-    await attempt(push('/shopPackage/pages/public/webview/webview', { url: signUrl }))
+    await attempt(openWebPage(signUrl))
   })
 
   return { begun, signResult, readAgreement, sign }

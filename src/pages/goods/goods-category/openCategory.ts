@@ -1,6 +1,7 @@
+import { handOver } from '@/app/handOver'
 import { push } from '@/platform/pages'
 import { attempt, type CategoryNode } from '@/utils/api'
 
 /** The goods list takes categories of all levels alike. */
 export const openCategory = ({ id, name }: CategoryNode) =>
-  void attempt(push('/shopPackage/pages/goods/goods-list/index', { categorySecond: id, title: name }))
+  void attempt(push('/shopPackage/pages/goods/goods-list/index', { categorySecond: id, ...handOver(name) }))

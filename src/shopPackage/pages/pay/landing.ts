@@ -95,8 +95,16 @@ const dues: Due[] = [
     key: 'outTradeNo',
     appName: 'wx123_plus',
     outTradeNo: ({ outTradeNo }) => outTradeNo,
-    prepare: ({ outTradeNo, amount, body, scene }) =>
-      postAllPurposePay({ outTradeNo, amount, body, scene, payType: '1', tradeType: 'JSAPI' }),
+    prepare: ({ outTradeNo, amount, scene }) =>
+      // The wallet shows these words: a link must not choose them.
+      postAllPurposePay({
+        outTradeNo,
+        amount,
+        body: t('pay.title'),
+        scene,
+        payType: '1',
+        tradeType: 'JSAPI',
+      }),
   },
   { key: 'relationId', appName: 'wx123_blind', paidName: 'wx123_blind_yes', prepare: prepareDraw },
 ]
@@ -166,9 +174,8 @@ export function useLanding(query: Query) {
       const payment: Payment = {
         payType: '1',
         outTradeNo: due.outTradeNo?.(query, bill),
-        bought: isBill
-          ? { name: bill!.name, price: bill!.paymentPrice }
-          : { name: query.body, price: query.amount },
+        // Of all others only the link tells.
+        bought: isBill ? { name: bill!.name, price: bill!.paymentPrice } : {},
         post: () => settled(() => due.prepare(query)),
       }
       const wasPaid = isBill && isPaid(bill!)

@@ -1,8 +1,5 @@
-import { t } from '@/app/translator'
-
 /** What the form of an address is opened with. */
 export interface FormData {
-  title: string
   /** Set: this address is changed. */
   id?: string
   /** It was opened where addresses are managed: nothing is chosen by it. */
@@ -12,8 +9,7 @@ export interface FormData {
 const write = (data: FormData) => JSON.stringify(data)
 
 /** The form's query for a new address. */
-export const formData = (flag?: boolean) => write({ title: t('selectAddressAdd.Addreceivingaddress'), flag })
+export const formData = (flag?: boolean) => write({ flag })
 
 /** The form's query for an address that is there. */
-export const editData = (id: string | undefined) =>
-  write({ title: t('addressManagement.Editshippingaddress'), id, flag: true })
+export const editData = (id: string | undefined) => write({ id, flag: true })

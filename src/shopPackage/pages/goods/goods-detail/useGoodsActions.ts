@@ -57,13 +57,12 @@ export function useGoodsActions() {
     toGroupon: () => toGroupon(),
     gotoBlindShop: () => attempt(push(blindShop, { blindId: id.value, type: 'blind' })),
     gotoRaffleShop: () => {
-      const { commissionRules, commissionBase, handlingfeeRule } = goodsSpu.value
+      const { commissionRules, handlingfeeRule } = goodsSpu.value
       return attempt(
         push(blindShop, {
           raffleId: id.value,
           type: 'raffle',
           distributionRuleId: commissionRules || undefined,
-          commissionBaseAmount: commissionBase || undefined,
           handlingfeeRule: handlingfeeRule || undefined,
         }),
       )
