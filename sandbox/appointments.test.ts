@@ -108,7 +108,7 @@ test('a time is taken once, by an order that pays for one visit, and is free aga
   expect(await statusOf(visit)).toBe(1)
   const { data: refundAmount } = await call<number>(
     'GET',
-    `/workorder/api/appointOrder/calculateCancelCost?orderId=${visit}`,
+    `/workorder/api/appointOrder/calculateCancelCost?orderId=${visit}&cost=${care.priceDown}`,
   )
   expect(refundAmount).toBe(care.priceDown)
   await call('PUT', '/mallapi/orderinfo/service/cancel', { orderId: first.orders[0]!.id, refundAmount })

@@ -180,6 +180,7 @@ function history(c: Context): Appointment[] {
       ? visit(at + 1, at + 1, 2 - at, at ? massage : care, {
           orderNo: purchase.orderNo,
           subOrderNos: [order.id],
+          price: order.amounts.paymentPrice,
           placedAt: purchase.createdAt,
           paidAt: purchase.paidAt,
         })
@@ -340,10 +341,8 @@ export function writeOff(one: Appointment) {
   Object.assign(one, { status: one.status === 8 ? 9 : 3, since: Date.now() })
 }
 
-/** Free until two hours before; afterwards the shop keeps a half. */
-export function refundFor(c: Context, one: Appointment): number {
-  const user = userById(c, one.userId)
-  const paid = user && orders.purchaseBy(c, user, one.orderNo)?.amounts.paymentPrice
-  const amount = fen(paid ?? 0)
+/** Free until two hours before; afterwards the shop keeps a half. What was paid it is told. */
+export function refundFor(one: Appointment, cost: string | undefined): number {
+  const amount = fen(cost)
   return yuan(one.start - Date.now() > 2 * hour ? amount : Math.floor(amount / 2))
 }

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -49,6 +49,13 @@ test('an activity is launched, and others find it', async ({ page }) => {
   await page.getByRole('tab', { name: '进行中' }).click()
   await page.getByRole('button', { name: '骑楼 & 午茶=半日' }).click()
   await expect(frame(page, `${folder}/activityList/detail`)).toContainText('报名费用：￥19.9')
+
+  // Nobody finds one that its organiser has kept back, which its state would hide.
+  await amend<{ records: { status: number }[] }>(page, '**/amActivityManage/page?*', ({ records }) => {
+    records[0]!.status = 2
+  })
+  await page.goto(`/#/${folder}/activityManage/list`)
+  await expect(own.getByRole('article').first()).toContainText('未发布')
 })
 
 test('two people join and pay once, and are let in by their code', async ({ page }) => {

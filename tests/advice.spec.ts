@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -178,6 +178,15 @@ test('an archive is made once, whatever goes wrong, and becomes the default one'
   await expect(fields.getByLabel('宝宝姓名')).toHaveValue('小满')
   await expect(fields.getByRole('button', { name: '宝宝性别' })).toContainText('女')
   await page.goBack()
+
+  // A child grows past the age of a new archive.
+  await amend<{ birthday?: string } | null>(page, '**/pellow/router/rest*', (data) => {
+    if (data?.birthday) data.birthday = '2019-05-20'
+  })
+  await fresh.getByRole('button', { name: '编辑' }).tap()
+  await fields.getByLabel('宝宝姓名').fill('小满儿')
+  await save.tap()
+  await expect(fresh).toContainText('小满儿')
   await fresh.getByRole('button', { name: '删除' }).tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
   await expect(own.getByRole('article')).toHaveCount(1)

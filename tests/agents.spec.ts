@@ -11,15 +11,21 @@ test('an agent is led to the centre, which keeps what a later reply leaves out',
     localStorage.setItem('user_info', JSON.stringify({ ...user, disType: '3' }))
   })
   const nameLevels = await answerFor(page, '**/dis/setting/site/level', (route) => route.abort())
+  const summarize = await answerFor(page, '**/das/agent/me/summary', (route) => route.abort())
   await page.goto('/#/pages/upgrade/upgradeSkip')
   const agent = frame(page, centre)
+  const growth = agent.getByRole('progressbar')
+  await expect(agent.getByRole('button', { name: /重试/ })).toBeVisible()
+  await expect(growth).toHaveAttribute('aria-valuenow', '0')
+  summarize()
+  await agent.getByRole('button', { name: /重试/ }).click()
   await expect(agent.getByText('普通代理')).toBeVisible()
   nameLevels()
   await agent.getByRole('button', { name: /重试/ }).click()
   await expect(agent.getByText('社区代理')).toBeVisible()
   await expect(agent.getByText('共购买10笔订单, 消费￥1864.5')).toBeVisible()
   await expect(agent.getByText('120/ 500, 距离晋升只剩 380 成长值')).toBeVisible()
-  await expect(agent.getByRole('progressbar')).toHaveAttribute('aria-valuenow', '24')
+  await expect(growth).toHaveAttribute('aria-valuenow', '24')
 
   await page.route('**/das/agent/me/summary', (route) =>
     route.fulfill({ json: { message: '', data: { info: { level: '2', name: '新名字' } } } }),

@@ -145,6 +145,22 @@ test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
   await expect(frame(page, cashier)).toContainText('198.00')
 })
 
+test('a visit that was bought cheaper is cancelled by what was paid', async ({ page }) => {
+  await toGoods(page, other)
+  await chooseTime(page, '16:00')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await fillContact(page)
+  await submitOf(page).tap()
+  await expect(frame(page, cashier)).toContainText('128.00')
+  await pay(page)
+  await page.getByRole('button', { name: '查看预约记录' }).tap()
+  await frame(page, detail).getByRole('button', { name: '取消预约' }).tap()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('￥128.00')
+  await question.getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('款项会原路退回')).toBeVisible()
+})
+
 test('whoever turns back before the answer and takes another time pays for that one', async ({ page }) => {
   await toGoods(page)
   await chooseTime(page, '10:30')

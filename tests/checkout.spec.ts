@@ -255,6 +255,35 @@ test('a refused order can be placed again, a slow one only once', async ({ page 
   expect(calls).toBe(2)
 })
 
+test('another address and a reload change neither what the buyer saves nor which coupons are within reach', async ({
+  page,
+}) => {
+  await amend<{ canDeduct: boolean }>(page, '**/distributionconfig', (terms) => {
+    terms.canDeduct = true
+  })
+  await page.goto(`/#/${detail}?id=${named('烟酰胺透亮精华').id}`)
+  await page.getByRole('button', { name: '立即秒杀' }).tap()
+  const chooser = page.getByRole('dialog')
+  await chooser.getByText('30ml').tap()
+  await chooser.getByRole('button', { name: '确定' }).tap()
+  const checkout = frame(page, confirm)
+  // It costs 129 instead of 169, from which on a coupon counts.
+  const hold = async () => {
+    await expect(checkout.locator('.check-row', { hasText: '自购省钱' })).toContainText('减￥3.87')
+    await expect(checkout.locator('.check-row', { hasText: '店铺优惠' }).first()).toContainText(
+      '无可用优惠券',
+    )
+  }
+  await hold()
+  await price(page, async () => {
+    await checkout.getByRole('button', { name: '越秀区' }).tap()
+    await frame(page, addresses).getByRole('button', { name: '荔湾区' }).tap()
+  })
+  await hold()
+  await page.reload()
+  await hold()
+})
+
 test('after a night each line and the total say what is paid now', async ({ page }) => {
   await page.clock.install()
   await buy(page, '草莓奶油蛋糕')

@@ -94,6 +94,12 @@ test.describe('a signed-in reader', () => {
     await expect(frame(page, older).getByText('写给自己看的几句话')).toBeVisible()
   })
 
+  test('reads their own post without a membership, and what others answer', async ({ page }) => {
+    await page.goto(`/#/${older}?dynamic_id=${id('other', 580)}&user_id=${newUser('13800138000').id}`)
+    await expect(frame(page, older).getByText('写给自己看的几句话')).toBeVisible()
+    await expect(frame(page, older)).toContainText('全部评论')
+  })
+
   test('learns why a post stays closed', async ({ page }) => {
     await page.goto(`/#/${feed}`)
     await frame(page, feed).getByText('在恩宁路的骑楼下').first().click()

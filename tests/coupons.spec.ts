@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, openAnew, test } from './kit.ts'
+import { amend, answerFor, expect, frame, openAnew, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -177,5 +177,31 @@ test('a coupon that has gone since it was chosen is taken off the order', async 
   await dialog(page).getByRole('button', { name: '确认' }).click()
   await expect(total).not.toHaveText(reduced!)
   await bar.getByRole('button', { name: '提交订单' }).click()
+  await expect(frame(page, cashier)).toBeVisible()
+})
+
+test('a coupon that the server refuses is given back alone, and the order can be placed', async ({
+  page,
+}) => {
+  // The list is older than the coupons' terms.
+  await amend<{ records: { premiseAmount: number }[] }>(page, '**/beforeorder/list', ({ records }) => {
+    for (const coupon of records) coupon.premiseAmount = 0
+  })
+  const scent = goods.find(({ name }) => name === '雨后栀子淡香水 50ml')!
+  await page.goto(`/#/shopPackage/pages/goods/goods-detail/index?id=${scent.id}`)
+  await page.getByRole('button', { name: '提交订单' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  const checkout = frame(page, confirm)
+  await checkout.getByRole('button', { name: '平台优惠券' }).click()
+  const sheet = page.getByRole('dialog', { name: '平台优惠券' })
+  const tick = (name: string) => sheet.getByRole('checkbox', { name })
+  await tick('同城运费券').click()
+  await tick('全场满减券').click()
+  await expect(dialog(page)).toContainText('满 299 元可用')
+  await dialog(page).getByRole('button', { name: '确认' }).click()
+  await expect(tick('全场满减券')).not.toBeChecked()
+  await expect(tick('同城运费券')).toBeChecked()
+  await sheet.getByRole('button', { name: '确定' }).click()
+  await page.locator('.submit-bar').getByRole('button', { name: '提交订单' }).click()
   await expect(frame(page, cashier)).toBeVisible()
 })

@@ -1,6 +1,6 @@
 import type { APIResponse, Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const folder = 'shopPackage/pages/distribution'
 const route = (name: string) => `${folder}/distribution-${name}/index`
@@ -232,6 +232,17 @@ test('who applies as an agent is held back while the application is under review
 
   await open()
   await page.getByRole('alertdialog').getByRole('button', { name: '我知道了' }).click()
+  await expect(form).toHaveCount(0)
+
+  // Approved, which nobody has told the client yet.
+  await amend<{ status: number }>(page, '**/useragentapplyrecord', (record) => {
+    record.status = 1
+  })
+  await amend<{ disType: number }>(page, '**/mallapi/userinfo', (user) => {
+    user.disType = 3
+  })
+  await open()
+  await expect(frame(page, 'pages/upgrade/upgrade')).toContainText('成长值')
   await expect(form).toHaveCount(0)
 })
 

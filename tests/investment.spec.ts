@@ -235,9 +235,12 @@ test('an investor applies, finds the application again and offers rights for sal
   await frame(page, `${pages}myInvestList/myRight`).getByRole('button', { name: '申请转让' }).first().tap()
   const transfer = frame(page, `${pages}myInvestList/applyTransfer`)
   await transfer.getByLabel('当前比例').fill('2')
-  await transfer.getByLabel('转让比例').fill('0.5')
+  await transfer.getByLabel('转让比例').fill('50')
   await transfer.getByLabel('交易金额').fill('3000')
   await transfer.getByLabel('转让说明').fill('急用')
+  await transfer.getByRole('button', { name: '提交申请' }).tap()
+  await expect(page.getByText('最多可转让 40%')).toBeVisible()
+  await transfer.getByLabel('转让比例').fill('0.5')
   await transfer.getByRole('button', { name: '提交申请' }).tap()
   await expect(transfer).toHaveCount(0)
   expect(asked('userApplyTransformStock')).toMatchObject([

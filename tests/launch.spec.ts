@@ -170,12 +170,15 @@ test.describe('a member', () => {
 
   test('isn’t told of what only decorates and got lost', async ({ page }) => {
     const lost: string[] = []
-    await page.route(/shoppingcart\/count|getMarketHalls|config\/pic|mallapi\/userinfo$/, (call) => {
-      lost.push(call.request().url().split('/').at(-1)!.split('?')[0]!)
-      return call.abort()
-    })
+    await page.route(
+      /shoppingcart\/count|getMarketHalls|config\/pic|mallapi\/userinfo$|assets\/tips/,
+      (call) => {
+        lost.push(call.request().url().split('/').at(-1)!.split('?')[0]!)
+        return call.abort()
+      },
+    )
     await page.goto(`/#/${home}`)
-    await expect.poll(() => new Set(lost).size).toBe(4)
+    await expect.poll(() => new Set(lost).size).toBe(5)
     await page.waitForLoadState('networkidle')
     await expect(frame(page, home).getByText('家居生活').first()).toBeVisible()
     await expect(page.getByRole('alertdialog')).toHaveCount(0)

@@ -143,6 +143,19 @@ test.describe('an order that has gone on', () => {
     })
 })
 
+test('a paid service that is cancelled stays among all orders', async ({ page }) => {
+  const services = 'shopPackage/pages/order/virtualOrder/virtualOrder'
+  await page.goto(`/#/${services}`)
+  const held = frame(page, services)
+    .locator('article')
+    .filter({ has: page.getByRole('button', { name: '取消预约' }) })
+  const number = /\d{8,}/.exec((await held.first().textContent())!)![0]
+  await held.first().getByRole('button', { name: '取消预约' }).tap()
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
+  await expect(page.getByText('已取消，款项会原路退回')).toBeVisible()
+  await expect(frame(page, services).locator('article', { hasText: number })).toContainText('已退款')
+})
+
 test('nobody is asked over the next page what a slow answer was needed for', async ({ page }) => {
   const services = 'shopPackage/pages/order/virtualOrder/virtualOrder'
   await page.goto(`/#/${services}?status=11`)

@@ -108,7 +108,7 @@ const drawn = (box: Box | undefined, shop: string) => async (page: Page) => {
 
 const timeOf = (page: Page, time: string | RegExp) =>
   frame(page, project).last().locator('.slot-times button', { hasText: time }).first()
-const chosenTime: Step = (page) => timeOf(page, /(10:30|11:30).*可约/s).tap()
+const chosenTime: Step = (page) => timeOf(page, /(10:30|11:30).*\(\d/s).tap()
 
 const cashier = {
   pay: (page: Page) => page.locator('.bottom-bar button').filter({ visible: true }).last(),

@@ -10,7 +10,7 @@ const records = 'shopPackage/pages/user/user-points-record/index'
 const list = 'shopPackage/pages/integral/integralGoods/integralGoods'
 const detail = 'shopPackage/pages/integral/integralGoodsDetail/integralGoodsDetail'
 const confirm = 'shopPackage/pages/order/order-confirm/index'
-const cashier = 'shopPackage/pages/pay/index'
+const orders = 'shopPackage/pages/order/order-list/index'
 
 const redeem = (page: Page) => frame(page, detail).getByRole('button', { name: /立即兑换/ })
 
@@ -49,7 +49,9 @@ test('points that a sign-in earns buy goods, and every page tells the same sum',
   const placing = page.waitForRequest('**/orderinfo/new')
   await bar.getByRole('button', { name: '提交订单' }).click()
   expect((await placing).postDataJSON()).toMatchObject({ orderMarketType: '4', paymentPrice: 12.9 })
-  await expect(frame(page, cashier)).toBeVisible()
+  await page.goto(`/#/${orders}`)
+  // A piece costs 49 where no points are given for it.
+  await expect(frame(page, orders).locator('.order-line').first()).toContainText('￥12.90+600积分')
 
   await page.goto(`/#/${records}`)
   await expect(frame(page, records).locator('header').last()).toHaveText(/当前\s*735\s*个积分/)

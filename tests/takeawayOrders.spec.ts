@@ -75,8 +75,9 @@ test('a dish is looked for, then all shops around another address', async ({ pag
   const shops = frame(page, found)
   await expect(shops).toContainText('阿婆糖水')
   await expect(shops).not.toContainText('恩宁烧腊')
-  await shops.getByRole('button', { name: '送至' }).tap()
+  await shops.getByRole('button', { name: '请选择收货地址' }).tap()
   await frame(page, chooser).getByText('陈小满').first().tap()
+  await expect(shops.getByRole('button', { name: /送至：./ })).toBeVisible()
   await expect(shops).toContainText('恩宁烧腊')
 
   // Whoever keeps their position to themselves keeps the address that they have picked.

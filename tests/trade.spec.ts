@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const inquiries = 'commPackage/pages/inquiryAdmin'
 const store = 'firmPackage/pages/enterpriseStore'
@@ -356,6 +356,13 @@ test('an enterprise applies for a shop on the hosted form and sees how it stands
   await agreement.getByRole('button', { name: '返回' }).tap()
   await expect(shop).toContainText('木棉里供应')
   await expect(shop).toContainText('审核中')
+
+  await amend<{ status: number } | null>(page, '**/enterprise/status/*?type=2', (record) => {
+    record!.status = 2
+  })
+  await page.reload()
+  await shop.getByRole('button', { name: /重新申请\s*审核不通过/ }).tap()
+  await expect(agreement).toContainText('供应商商入驻协议')
 })
 
 test.describe('near a pick-up point', () => {

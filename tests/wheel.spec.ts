@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { wheels } from '../sandbox/tenant/lotteries.ts'
-import { expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -77,6 +77,18 @@ test('the wheel gives what the server has drawn, for as many draws as there are'
   await press.click()
   await expect(message).toHaveText(/抽奖已完成，奖品请在“我的奖品”中查看/)
   await expect(left).toContainText('3')
+})
+
+test('a wheel that didn’t come promises no prizes until it is there', async ({ page }) => {
+  const connect = await answerFor(page, '**/lucky/draw/activity/*', (call) => call.abort())
+  await page.goto(`/#/${route}?id=${running.id}`)
+  const content = frame(page, route)
+  const prizes = content.locator('.turn-plate .label')
+  await page.getByRole('alertdialog').getByRole('button').last().click()
+  await expect(prizes).toHaveCount(0)
+  connect()
+  await content.getByRole('button', { name: '重试' }).click()
+  await expect(prizes).toHaveCount(running.prizes.length)
 })
 
 test('a prize is claimed once, and its list tells so on the way back', async ({ page }) => {

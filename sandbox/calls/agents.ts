@@ -1,4 +1,5 @@
 import type { Calls } from '../index.ts'
+import { fen, yuan } from '../orders/money.ts'
 import { picture } from '../pictures.ts'
 import { ok } from '../reply.ts'
 import { forUser } from '../session.ts'
@@ -12,7 +13,7 @@ const agents = [
 ]
 
 /** Every other goods item earns who sells it on, three yuan in a hundred. */
-const share = 0.03
+const share = 3
 
 const calls: Calls = (app) => {
   app.get(
@@ -37,8 +38,8 @@ const calls: Calls = (app) => {
       c,
       skus.map((sku) => {
         const earns = (goodsById(sku.spuId)?.saleNum ?? 1) % 2 === 0
-        const price = Number(sku.salePrice) * Number(sku.quantity)
-        return { ...sku, disAwardPrice: earns ? Math.floor(price * share * 100) / 100 : 0 }
+        const price = fen(sku.salePrice) * Number(sku.quantity)
+        return { ...sku, disAwardPrice: earns ? yuan(Math.floor((price * share) / 100)) : 0 }
       }),
     )
   })

@@ -247,7 +247,7 @@ const calls: Calls = (app) => {
     return ok(c, `/sandbox/code/${encodeURIComponent(`type=appoint&order_id=${one.id}`)}.svg`)
   })
   app.get('/workorder/api/appointOrder/calculateCancelCost', (c) =>
-    ok(c, refundFor(c, appointmentBy(c, c.req.query('orderId')))),
+    ok(c, refundFor(appointmentBy(c, c.req.query('orderId')), c.req.query('cost'))),
   )
   app.post(
     '/workorder/api/appointOrder/update',

@@ -280,6 +280,14 @@ export const operations: Operations = {
           add_time: daysAgo(at * 6 + 2).slice(0, 10),
         })),
       }),
-    'project.userApplyTransformStock': (c, asked) => applied(c, asked, ['project_id', 'name', 'phone']),
+    'project.userApplyTransformStock': (
+      c,
+      asked: OfProject & { user_id?: string; name?: string; phone?: string },
+    ) => {
+      const own = projectOf(c, asked.project_id).members.filter(({ person }) => person.id === asked.user_id)
+      const owned = own.reduce((most, { equity_profit }) => most + equity_profit, 0)
+      if (Number(asked.phone) > owned) throw new Refusal(`最多可转让 ${owned}%`)
+      return applied(c, asked, ['project_id', 'name', 'phone'])
+    },
   },
 }

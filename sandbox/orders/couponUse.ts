@@ -1,7 +1,7 @@
 import type { OwnCoupon } from '../coupons.ts'
 import { found, Refusal } from '../refusal.ts'
 import { countsFor, coupons, type Coupon } from '../tenant/coupons.ts'
-import { leftOf, tagged, takeOff, type Item } from './items.ts'
+import { leftOf, offered, takeOff, type Item } from './items.ts'
 import { fen, percent, sum } from './money.ts'
 
 /** A coupon that the user has chosen, with their copy. */
@@ -54,7 +54,7 @@ export function useCoupon(chosen: Chosen, items: Item[], toPay: number) {
   const ofPlatform = coupon.belongFlag === 1
   const counted = items.filter((item) => item.allows('coupons') && countsFor(coupon, item.spu))
   if (!counted.length) throw new Refusal(`优惠券「${coupon.name}」不适用于所选商品`)
-  reach(chosen, ofPlatform ? toPay : tagged(counted))
+  reach(chosen, ofPlatform ? toPay : offered(counted))
   const by = ofPlatform ? 'platformCoupon' : 'shopCoupon'
   if (coupon.type === '3') {
     const exchanged = counted.filter(({ spu }) => spu.id === coupon.coinCertificateSpuId).slice(0, 1)
@@ -67,6 +67,6 @@ export function freightOff(chosen: Chosen, items: Item[], freight: number, toPay
   const { coupon } = chosen
   const counted = items.filter(({ spu }) => countsFor(coupon, spu))
   if (!counted.length) throw new Refusal(`优惠券「${coupon.name}」不适用于所选商品`)
-  reach(chosen, coupon.belongFlag === 1 ? toPay : tagged(counted))
+  reach(chosen, coupon.belongFlag === 1 ? toPay : offered(counted))
   return Math.min(fen(coupon.freightReduceAmount), freight)
 }

@@ -52,8 +52,11 @@ export function itemOf(line: Line): Item {
   }
 }
 
-/** By the tags, which is what thresholds count. */
+/** By the tags, which is what the thresholds of activities count. */
 export const tagged = (items: Item[]) => sum(items.map(({ price, num }) => price * num))
+
+/** By what they cost in their activities, which is what the coupons of their shop count. */
+export const offered = (items: Item[]) => tagged(items) - sum(items.map(({ drop }) => drop))
 
 export const leftOf = (items: Item[]) => sum(items.map(({ left }) => left))
 

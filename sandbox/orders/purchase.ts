@@ -200,7 +200,8 @@ export function purchaseOf(lines: Line[], price: Price, details: Details): Purch
         specInfo: specOf(line),
         picUrl: line.sku.picUrl,
         subSpecInfo: details.subSpecInfo ?? null,
-        salesPrice: priced.salePrice,
+        // Goods for points tell what they cost without.
+        salesPrice: line.points ? line.sku.salesPrice : priced.salePrice,
         quantity: line.num,
         paymentPrice: priced.payAmount,
         paymentPoints: priced.paymentPoints,

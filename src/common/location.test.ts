@@ -37,7 +37,6 @@ const now = 1_700_000_000_000
 const fallback = {
   latitude: 23.13534,
   longitude: 113.27143,
-  address: '北京市通州区北京市人民政府',
   timestamp: now,
 }
 const stored = {

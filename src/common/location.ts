@@ -70,9 +70,11 @@ const keep = (record: UserLocation) => {
   return record
 }
 
-/** Kept in the place of a position that the user or the phone refuses, so that every caller gets one. */
-const keepFallback = (timestamp: number) =>
-  keep({ latitude: 23.13534, longitude: 113.27143, address: '北京市通州区北京市人民政府', timestamp })
+/**
+ * Kept in the place of a position that the user or the phone refuses, so that every caller gets one. It is nobody's
+ * address, and has none.
+ */
+const keepFallback = (timestamp: number) => keep({ latitude: 23.13534, longitude: 113.27143, timestamp })
 
 async function read(timestamp: number, stored: UserLocation | ''): Promise<UserLocation> {
   try {

@@ -66,8 +66,9 @@ export async function onLaunch(): Promise<void> {
 }
 
 async function followPermissions() {
-  const { checkPermiss } = await import('@/platform/permissions/tips')
-  onExit(checkPermiss())
+  // Without a connection the system's own words have to do.
+  const tips = await import('@/platform/permissions/tips').catch(() => undefined)
+  if (tips) onExit(tips.checkPermiss())
 }
 
 /** The application comes to the foreground: the first time right after the launch, then after each absence. */

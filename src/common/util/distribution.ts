@@ -99,7 +99,7 @@ export const requestAppApi = requestTo(app)
 
 // The same with a word for the user when the service can't be reached.
 
-export const unreachable = () => showToast(unknownError)
+export const unreachable = () => showToast({ title: unknownError, yields: true })
 
 export const requestApiGet = <T = unknown>(path: string, onData?: OnData<T>, onFail?: OnFail) =>
   void ask(das, path, undefined, 'GET', onData, onFail, unreachable)

@@ -72,7 +72,7 @@ describe('distribution service', () => {
     expect(await outcome((onData, onFail) => app('/x', onData, onFail))).toEqual(gone)
     expect(showToast).not.toHaveBeenCalled()
     expect(await outcome((onData, onFail) => requestApiGet('/x', onData, onFail))).toEqual(gone)
-    expect(showToast).toHaveBeenCalledExactlyOnceWith('未知错误')
+    expect(showToast).toHaveBeenCalledExactlyOnceWith({ title: '未知错误', yields: true })
   })
 })
 

@@ -1,9 +1,9 @@
-import { getUser } from '@/app/session'
+import { getUser, renewUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { showModal } from '@/platform/dialogs'
 import { back, canGoBack, frontPage, replace, switchTab } from '@/platform/pages'
-import { attempt, getAgentApplyStatus, hasCode } from '@/utils/api'
+import { attempt, getAgentApplyStatus, hasCode, userInfoGet } from '@/utils/api'
 
 /** Says that an application is looked at, and leads its user away from the form. */
 export async function leaveUnderReview(page = frontPage()) {
@@ -30,9 +30,19 @@ export async function canApplyAgain(): Promise<boolean | undefined> {
 
   const { status, remark } = reply.data
   const confirmText = t('applyAgent.Igotit')
-  if (isCode(status, 1) && isCode(getUser().disType, 3)) {
-    await attempt(replace('/pages/upgrade/upgrade'))
-    return false
+  if (isCode(status, 1)) {
+    const isAgent = () => isCode(getUser().disType, 3)
+    if (!isAgent()) {
+      // Approved since the user was read.
+      const user = (await attempt(userInfoGet()))?.data
+      if (!user) return undefined
+      renewUser(user)
+      if (frontPage() !== page) return false
+    }
+    if (isAgent()) {
+      await attempt(replace('/pages/upgrade/upgrade'))
+      return false
+    }
   }
   if (isCode(status, 0)) {
     await leaveUnderReview(page)

@@ -39,11 +39,11 @@ export const isTakeaway = ({ orderType }: OrderInfo) => isCode(orderType, 7)
 export const isGroupBuy = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 2)
 /** Sold for points: amounts are money and points. */
 export const isForPoints = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 4)
-/** What one piece of a line costs, as an order for points or money shows it. */
-export const eachOf = ({ salesPrice, paymentPoints, quantity }: OrderItem) => ({
-  paymentPrice: salesPrice,
-  paymentPoints: accDiv(paymentPoints, quantity),
-})
+/** What one piece of a line costs. Of goods sold for points the price is what they would cost without. */
+export const eachOf = (order: OrderInfo, { salesPrice, paymentPrice, paymentPoints, quantity }: OrderItem) =>
+  isForPoints(order)
+    ? { paymentPrice: accDiv(paymentPrice, quantity), paymentPoints: accDiv(paymentPoints, quantity) }
+    : { paymentPrice: salesPrice }
 /** Anything but goods that are sent or brought. */
 export const isVirtualOrder = ({ orderType }: OrderInfo) => !isCode(orderType, 1, 7)
 

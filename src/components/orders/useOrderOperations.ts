@@ -177,7 +177,9 @@ export function useOrderOperations(
       const lines = [t('showModal.isCancelReservation'), cancelTerms, refund, points]
       if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
       const reply = await accepted(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
-      if (reply) emit('cancelVirtualOrder', id)
+      if (!reply) return
+      showToast(t(Number(cost.data) > 0 ? 'orderOperate.paidBack' : 'appointList.Canceled'))
+      emit('cancelVirtualOrder', id)
     },
   } satisfies Record<OperationName, (order: OrderInfo, bar: Bar) => unknown>
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { backKeyHeld, offerBackKey } from '../backKey'
-import { open, showLoading, showModal } from '.'
+import { open, showLoading, showModal, showToast } from '.'
 import DialogHost from './DialogHost.vue'
 
 test('the back key closes the modal that is seen, then those that waited behind it', async () => {
@@ -41,4 +41,19 @@ test('a mask gives way to a question that is asked under it, and comes back for 
   expect(await seen()).toEqual(['提交中'])
   hideMask()
   host.unmount()
+})
+
+test('a toast without a reason leaves it to the message that has one, whichever comes first', async () => {
+  const offline = { content: '网络正在开小差', once: true }
+  const failed = { title: '未知错误', yields: true }
+  showToast(failed)
+  expect(open.toast).toMatchObject(failed)
+  const told = showModal(offline)
+  expect(open.toast).toBeUndefined()
+  showToast(failed)
+  expect(open.toast).toBeUndefined()
+  showToast('已复制')
+  expect(open.toast).toMatchObject({ title: '已复制' })
+  offerBackKey()
+  await told
 })

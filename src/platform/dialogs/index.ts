@@ -8,6 +8,8 @@ export interface ToastOptions {
   icon?: ToastIcon
   /** ms, 2000 when missing. */
   duration?: number
+  /** Says that something has failed, without a reason: a message in a dialog says it better, and stands alone. */
+  yields?: boolean
 }
 
 export interface ModalOptions {
@@ -72,6 +74,7 @@ let toastSince = 0
 
 export function showToast(options: string | ToastOptions) {
   const toast = typeof options === 'string' ? { title: options } : options
+  if (toast.yields && modals.value.some(({ once }) => once)) return
   clearTimeout(toastTimer)
   open.toast = { ...toast, id: nextId++ }
   toastTimer = setTimeout(hideToast, toast.duration ?? toastTime)
@@ -146,6 +149,7 @@ function closeShown() {
 export function showModal(options: ModalOptions): Promise<ModalAnswer> {
   if (options.once && modals.value.some((modal) => sameMessage(modal, options)))
     return Promise.resolve({ confirm: false, cancel: false, content: '' })
+  if (options.once && open.toast?.yields) hideToast()
   return new Promise((resolve) => {
     const id = nextId++
     const release = holdBackKey(() => closeShown())

@@ -91,6 +91,8 @@ export interface ActivityRecord {
   activityAddress?: string | null
   /** 2 not started, 3 under way, 4 ended. */
   activityStatus?: Code | null
+  /** How it is released: 1 at once, 2 not at all, 3 at a time that was set. */
+  status?: Code | null
   /** Of the user who asks. */
   isSignUp?: boolean | number | string | null
   isSignIn?: boolean | number | string | null

@@ -33,7 +33,7 @@ const agreementFault = ({ shared }: Booking) =>
 
 /** Places the appointment with the order that pays for it, once, and goes on to the payment or to what was booked. */
 export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, agreed: () => boolean) {
-  const { query, withCard, shared, isPaidFor } = booking
+  const { query, withCard, isPaidFor } = booking
   const payment = usePayment()
   const page = usePage()
   /** Whoever has gone back meanwhile finds the appointment in their list, and its order when they book it again. */
@@ -107,7 +107,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       schedulingId: time.schedulingId,
       alone: true,
       price: booking.amount.value,
-      requestFor: (order) => requestOf(booking, time, paidByNew(order, shared)),
+      requestFor: (order) => requestOf(booking, time, paidByNew(order, booking)),
     })
     if (!booked) return
     const { order, paid, appointmentId } = booked

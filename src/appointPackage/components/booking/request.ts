@@ -40,6 +40,7 @@ export function orderOf(booking: Booking) {
 export interface PaidBy {
   orderId?: string
   orderNo?: string
+  /** What has been paid for it, which a cancellation gives back. */
   salesPrice?: number | string
   /** The lines of the order. */
   itemIds: string[]
@@ -49,13 +50,17 @@ export interface PaidBy {
   isPaid?: boolean
 }
 
-export function paidByNew({ id, orderNo, orderIds, orders }: NewOrder, shared: boolean): PaidBy {
+export function paidByNew(
+  { id, orderNo, orderIds, orders }: NewOrder,
+  { shared, withCard, amount }: Booking,
+): PaidBy {
   const parts = listOf(orders)
   return {
     orderId: id,
     subOrders: parts.flatMap((part) => part.id ?? []),
     orderNo: (shared && parts[0]?.orderNo) || orderNo,
-    salesPrice: parts[0]?.salesPrice,
+    // What a card leaves to pay is known once the order is read.
+    salesPrice: withCard ? parts[0]?.salesPrice : amount.value,
     itemIds: listOf(orderIds),
   }
 }
@@ -65,8 +70,8 @@ export async function paidByEarlier({ query: { orderIds: orderId } }: Booking): 
   if (!orderId) return { itemIds: [] }
   const order = (await attempt(orderGet(orderId)))?.data
   if (!order) return undefined
-  const { orderNo, salesPrice } = order
-  return { orderId, orderNo, salesPrice: salesPrice ?? undefined, itemIds: [orderId], isPaid: isPaid(order) }
+  const { orderNo, paymentPrice } = order
+  return { orderId, orderNo, salesPrice: paymentPrice ?? undefined, itemIds: [orderId], isPaid: isPaid(order) }
 }
 
 /** The appointment itself. */

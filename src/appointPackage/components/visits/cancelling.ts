@@ -8,7 +8,9 @@ import {
   appointOrderUpdate,
   attempt,
   cancelVirtualOrder,
+  inBackground,
   isUnanswered,
+  orderGet,
   type AppointOrderRecord,
 } from '@/utils/api'
 import { visitNow } from './useVisits'
@@ -56,7 +58,9 @@ export async function cancelPaid(
     showToast(t('appointList.Failedcancel'))
     return false
   }
-  const cost = await attempt(appointOrderCancelCost({ orderId, cost: salesPrice ?? undefined }))
+  // Visits that were booked earlier tell the ordinary price of their service.
+  const paid = (await inBackground(() => orderGet(order)))?.data?.paymentPrice ?? salesPrice ?? undefined
+  const cost = await attempt(appointOrderCancelCost({ orderId, cost: paid }))
   if (!cost) return failed()
   const refundAmount = cost.data
   const refund = `${t('orderRefunds.refundAmount')} ${money(refundAmount)}`

@@ -127,7 +127,12 @@ export function useArchive() {
 
   const { busy, submit: save } = useSubmitGuard(async () => {
     if (!checkAll(Object.keys(required.value) as Field[])) return
-    const fault = [undefined, dueDateFault(form.childbirth_date), birthdayFault(form.birthday)][state.value]
+    // A child who has grown past the age of a new archive keeps theirs.
+    const isKnown = timeOf(form.birthday) === timeOf(archive.record.value?.birthday ?? '')
+    const fault =
+      state.value === 1
+        ? dueDateFault(form.childbirth_date)
+        : state.value === 2 && !isKnown && birthdayFault(form.birthday)
     if (fault) return showToast(fault)
     if (!(await mayReplace())) return
     const reply = (await ensureArchive()) && (await attempt(send()))

@@ -18,6 +18,7 @@ import {
   type OrderConfirmLine,
   type SparedReward,
 } from '@/utils/api'
+import { knowRewardTerms } from '@/components/goods/rewardTerms'
 import { hasCode } from '@/common/isCode'
 import { knowsBuyer } from '@/utils/globalFun'
 import { actingFirmId, type Checkout, type ShopGoods } from './checkout'
@@ -38,7 +39,7 @@ export async function loadOrder(checkout: Checkout): Promise<void> {
     if (!(await knowsBuyer())) return void (checkout.state.value = 'failed')
     Object.assign(checkout, { enterpriseId: actingFirmId(), knowsFirm: true })
   }
-  await loadBuyer(checkout)
+  await Promise.all([loadBuyer(checkout), knowRewardTerms()])
   await orderConfirmDo(checkout)
 }
 

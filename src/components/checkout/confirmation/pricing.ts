@@ -1,6 +1,11 @@
-import { piecePrice } from '@/components/checkout/promotions'
-import { attempt, computePrice } from '@/utils/api'
-import { listOf } from '@/common/parsed'
+import {
+  computePrice,
+  inBackground,
+  listOf,
+  refusalWords,
+  type ApiReply,
+  type ComputePriceReply,
+} from '@/utils/api'
 import type { Checkout } from './checkout'
 import { priceRequest, type Choices } from './priceRequest'
 
@@ -35,6 +40,28 @@ export function judgeAble({ enableLabour, labourTooMuch, showLabor }: Checkout):
   return true
 }
 
+const ask = (checkout: Checkout, coupons = checkout.coupons.value) =>
+  computePrice(priceRequest({ ...choicesOf(checkout), coupons }))
+
+/**
+ * The server has refused the price, and said why. Where it still does, but takes the order without a coupon, that was
+ * the reason: the coupon is given back, the one that was chosen last before any other.
+ */
+async function withoutRefused(checkout: Checkout, isNewest: () => boolean) {
+  const { coupons } = checkout
+  const chosen = coupons.value
+  if (!chosen.length) return undefined
+  const oneLess = chosen.map((one) => chosen.filter((other) => other !== one)).reverse()
+  for (const kept of [chosen, ...oneLess, []]) {
+    const priced = await inBackground(() => ask(checkout, kept))
+    if (!isNewest()) return undefined
+    if (!priced) continue
+    coupons.value = kept
+    return priced
+  }
+  return undefined
+}
+
 /**
  * Asks the server what the order costs now. Changes made in one go are asked about once, and only the newest answer
  * counts; until it is there nothing can be ordered.
@@ -48,22 +75,20 @@ export async function setPriceComputer(checkout: Checkout): Promise<void> {
   const isNewest = expectPrice(checkout)
   await Promise.resolve()
   if (!isNewest()) return
-  const priced = (await attempt(computePrice(priceRequest(choicesOf(checkout)))))?.data
+  let reply: ApiReply<ComputePriceReply> | undefined
+  try {
+    reply = await ask(checkout)
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    if (isNewest() && refusalWords(failure)) reply = await withoutRefused(checkout, isNewest)
+  }
   if (!isNewest()) return
   checkout.isPricing.value = false
   // What is ordered are the priced goods: without them there is nothing to place.
+  const priced = reply?.data
   const skuItems = listOf(priced?.skuItems)
   checkout.canPlaceOrders.value = skuItems.length > 0
   if (!priced || !skuItems.length) return
   if (!checkout.computerObj.value) checkout.firstPrice.value = priced.payAmount
-  const reply = { ...priced, skuItems }
-  checkout.computerObj.value = reply
-  // The lines say what is paid now. Of goods sold for points they tell a price of another kind.
-  if (checkout.purchase.value.coin) return
-  const lines = checkout.listTwo.value
-  const renewed = lines.map((line) => {
-    const salesPrice = piecePrice(reply, line)
-    return Number(salesPrice) === Number(line.salesPrice) ? line : { ...line, salesPrice }
-  })
-  if (renewed.some((line, at) => line !== lines[at])) checkout.listTwo.value = renewed
+  checkout.computerObj.value = { ...priced, skuItems }
 }

@@ -5,6 +5,7 @@ import { globalData } from '@/app/globalData'
 import { renewCartCount } from '@/app/launch'
 import { AppStore } from '@/app/store'
 import type { AppointSettings } from '@/common/util/appoint'
+import { knowRewardTerms } from '@/components/goods/rewardTerms'
 import { withCause } from '@/platform/cause'
 import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
@@ -290,6 +291,7 @@ export async function setPreeChild(detail: GoodsDetail, change: EstimateChange =
     ...(change.salesPrice && { salePrice: change.salesPrice }),
   }
   PreObj.value = asked
+  await knowRewardTerms()
   // What the order doesn't take off would be a promise that nobody keeps.
   if (!AppStore.canShow || !AppStore.canDeduct) return
   const reply = await inBackground(() => getPre([asked]))
