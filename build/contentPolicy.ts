@@ -28,14 +28,17 @@ function policy(html: string, settings: Settings, developing: boolean): string {
   const files = ["'self'", 'blob:', 'data:', ...servers]
   // The messaging service has many hosts, and keeps its own time in a worker.
   const chats = Boolean(settings.VITE_IM_APP_ID)
-  const blocks = [...html.matchAll(/<style[^>]*>([\s\S]*?)<\/style>/g)].map(([, css]) => hashOf(css!))
+  const hashesOf = (blocks: RegExp) => [...html.matchAll(blocks)].map(([, text]) => hashOf(text!))
   const directives: Record<string, string[]> = {
     'default-src': ["'none'"],
-    // The reader of bar codes is WebAssembly.
-    'script-src': ["'self'", "'wasm-unsafe-eval'"],
+    // The reader of bar codes is WebAssembly. What the document itself says at the start is known by its text.
+    'script-src': ["'self'", "'wasm-unsafe-eval'", ...hashesOf(/<script>([\s\S]*?)<\/script>/g)],
     // Texts of servers carry `style` attributes; whole blocks are the client's own.
     'style-src': ["'self'", "'unsafe-inline'"],
-    ...(!developing && { 'style-src-elem': ["'self'", ...blocks], 'style-src-attr': ["'unsafe-inline'"] }),
+    ...(!developing && {
+      'style-src-elem': ["'self'", ...hashesOf(/<style[^>]*>([\s\S]*?)<\/style>/g)],
+      'style-src-attr': ["'unsafe-inline'"],
+    }),
     'font-src': ["'self'", 'data:'],
     'img-src': files,
     'media-src': files,

@@ -20,6 +20,7 @@ import { handleFaults } from '@/platform/faults'
 import { followKeys } from '@/platform/focus'
 import { setHttpTimeout } from '@/platform/http'
 import { whenCalm, whenIdle } from '@/platform/idle'
+import { codeAtLast } from '@/platform/lateCode'
 import {
   fetchAhead,
   firstPageStands,
@@ -35,6 +36,7 @@ import {
 } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 import { followPictures } from '@/platform/pictures'
+import { hasLook } from '@/platform/renew'
 import { storedKeys } from '@/platform/storage'
 
 type Loader = () => Promise<{ default: Component }>
@@ -123,16 +125,10 @@ async function start() {
   whenIdle(async () => {
     await loadMessages().catch(() => {})
     if (storedKeys().some(isOfLedger))
-      void import('@/components/payment/unfinished').then(
-        ({ finishOpen }) => finishOpen(),
-        () => {},
-      )
+      void codeAtLast(() => import('@/components/payment/unfinished')).then(({ finishOpen }) => finishOpen())
   })
   whenCalm(() =>
-    import('@/components/catchUp').then(
-      ({ joinCommunity }) => joinCommunity(),
-      () => {},
-    ),
+    codeAtLast(() => import('@/components/catchUp')).then(({ joinCommunity }) => joinCommunity()),
   )
 }
-void start()
+if (hasLook()) void start()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, frame, holdBack, test } from './kit.ts'
+import { answerFor, expect, frame, holdBack, test } from './kit.ts'
 
 const tab = (page: Page, name: string) => page.locator('.tab-bar:visible').getByRole('button', { name })
 
@@ -38,12 +38,15 @@ test('a purchaser goes round the tabs, changes identity and signs out', async ({
 test('a guest who asks once more for the page of an outage gets it, and not the login page', async ({
   page,
 }) => {
-  await page.route(/pageType=DIY_HOME_CENTER/, (route) => route.abort(), { times: 1 })
+  const connect = await answerFor(page, /pageType=DIY_HOME_CENTER/, (route) => route.abort())
   await page.goto('/#/pages/user/user-center/dragindex')
   await page.getByRole('button', { name: '确认', exact: true }).click()
   const centre = frame(page, 'pages/user/user-center/dragindex')
   const refuse = await holdBack(page, '**/mallapi/userinfo')
-  await centre.getByRole('button', { name: '重试' }).click()
+  const retry = centre.getByRole('button', { name: '重试' })
+  await retry.hover()
+  connect()
+  await retry.click()
   await expect(centre.getByText('常用服务')).toBeVisible()
   const refused = page.waitForResponse('**/mallapi/userinfo')
   refuse()

@@ -109,6 +109,12 @@ export async function answerFor(
   return () => void (over = true)
 }
 
+/** For a moment the phone has no line. */
+export async function breakOff(context: BrowserContext) {
+  await context.setOffline(true)
+  await context.setOffline(false)
+}
+
 /** Changes what the sandbox answers with. */
 export const amend = <T>(page: Page, calls: string | RegExp, change: (data: T) => void) =>
   page.route(calls, async (route) => {

@@ -1,5 +1,5 @@
 import { theme } from '../sandbox/tenant/settings.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, breakOff, expect, frame, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const entry = 'pages/init/index'
@@ -80,7 +80,7 @@ test('without any server the client says so once, and catches up when they answe
   await expect(page.getByRole('alertdialog')).toHaveCount(0)
 
   connect()
-  await frame(page, home).getByRole('button', { name: '重试' }).click()
+  await breakOff(context)
   await expect(frame(page, home).getByRole('button', { name: '首页', exact: true })).toBeVisible()
   await expect(page.locator('.phone')).toHaveCSS('--theme-color', theme.themeColorValue)
 })
@@ -141,10 +141,8 @@ test('a page whose code got lost comes when the site can be reached again', asyn
   await page.waitForLoadState('networkidle')
   await context.setOffline(true)
   await page.evaluate(() => (location.hash = '#/dev/widgets'))
-  const retry = frame(page, 'dev/widgets').getByRole('button', { name: '重试' })
-  await expect(retry).toBeVisible()
+  await expect(frame(page, 'dev/widgets').getByRole('button', { name: '重试' })).toBeVisible()
   await context.setOffline(false)
-  await retry.click()
   await expect(frame(page, 'dev/widgets').getByText('数量与倒计时')).toBeVisible()
 })
 

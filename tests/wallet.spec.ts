@@ -97,7 +97,7 @@ test('money that arrived while the user was away doesn’t pass for what they bu
   const form = frame(page, recharge)
   const buy = async (option: RegExp) => {
     await form.getByRole('radio', { name: option }).click()
-    await form.getByRole('checkbox').click()
+    await form.getByRole('checkbox').check()
     await submit(page, recharge).click()
     await payBy(page, '微信支付')
   }

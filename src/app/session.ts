@@ -89,6 +89,9 @@ export function renewUser(user: UserInfo | null | undefined): boolean {
 
 export const setSession = (token: string) => replaceStorage('third_session', token)
 
+/** Under which a tab keeps what was filled in, from one run to the next. */
+export const draftsKey = 'drafts'
+
 /** Whose pages the way back leads to: the user's, or theirs who has signed out here last. */
 export const formerOwner = () => getUser().id || keptForTab('signedOut')
 
@@ -141,6 +144,7 @@ export const isOfLedger = (key: string) => key.startsWith('ledger.')
 
 function forgetPersonal() {
   abandonRequests()
+  keepForTab(draftsKey, '')
   for (const key of storedKeys())
     if (!ofDevice.has(key) && !key.startsWith('store.') && !isOfLedger(key)) removeStorage(key)
   Object.assign(globalData, {

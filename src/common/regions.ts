@@ -1,3 +1,5 @@
+import { codeForTap } from '@/platform/lateCode'
+
 /** One of the country's administrative divisions, by its name and its official code. */
 interface RegionPart {
   label: string
@@ -39,10 +41,10 @@ export const loadRegions = () =>
     },
   ))
 
-/** The codes of a place that is known by its names, as far as the table has them. */
+/** The codes of a place that is known by its names, as far as the table has them, for whoever taps to choose another. */
 export async function codesOfRegion(names: (string | null | undefined)[]): Promise<string[]> {
   const codes: string[] = []
-  let options: RegionOption[] | undefined = await loadRegions()
+  let options: RegionOption[] | undefined = await codeForTap(loadRegions)
   for (const name of names) {
     const part: RegionOption | undefined = options?.find(({ text }) => text === name)
     if (!part) break

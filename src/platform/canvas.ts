@@ -1,6 +1,7 @@
 import type { ErrorCorrection } from 'qr'
 import { localFile, releaseFile } from './files'
 import { httpDownload } from './http'
+import { codeFor } from './lateCode'
 import { log } from './log'
 
 /** Elements with a higher `zIndex` cover those with a lower one; it is 0 when missing. */
@@ -255,7 +256,7 @@ export async function drawPoster(config: PosterConfig): Promise<string> {
  * much of it may be covered or worn.
  */
 export async function drawQrCode(text: string, icon = '', ecc?: ErrorCorrection): Promise<string> {
-  const [{ encodeQR }, middle] = await Promise.all([import('qr'), loadPicture(icon)])
+  const [{ encodeQR }, middle] = await Promise.all([codeFor(() => import('qr')), loadPicture(icon)])
   const data = encodeQR(text, 'raw', { ecc: ecc ?? (middle ? 'quartile' : 'medium'), border: 1 })
   const dot = Math.max(4, Math.round(600 / data.length))
   const edge = data.length * dot

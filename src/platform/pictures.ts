@@ -1,22 +1,19 @@
-import { onForeground } from './device'
-
-/** What is to be done, by the element that stands on the page for a lost picture. */
-const waiting = new WeakMap<Element, () => void>()
+import { whenLineReturns } from './line'
 
 /**
- * Does work once, when a picture that got lost may come: the phone is online again, or taken up again. Nothing is done
- * where its `place` has left the page by then.
+ * Does work once a picture that got lost has come, as long as somebody wants it. Until then it is asked for out of sight:
+ * nothing flickers on the page for one that is gone for good.
  */
-export function whenPicturesMayCome(place: Element, work: () => void) {
-  place.toggleAttribute('data-waits', true)
-  waiting.set(place, work)
-}
-
-function tryAgain() {
-  for (const place of document.querySelectorAll('[data-waits]')) {
-    place.removeAttribute('data-waits')
-    waiting.get(place)?.()
+export function whenPictureComes(url: string, isWanted: () => boolean, work: () => void) {
+  const wait = () => whenLineReturns(ask, ask)
+  function ask() {
+    if (!isWanted()) return
+    const picture = new Image()
+    picture.addEventListener('load', () => isWanted() && work())
+    picture.addEventListener('error', wait)
+    picture.src = url
   }
+  wait()
 }
 
 /** Leaves the place of a picture that doesn't come empty, where a browser would draw a torn one, and asks for it again. */
@@ -25,16 +22,15 @@ export function followPictures() {
     if (!(picture instanceof HTMLImageElement)) return
     const isLost = type === 'error'
     picture.toggleAttribute('data-lost', isLost)
-    // Another one in its place may get lost, too: the first is wanted.
-    if (isLost && !picture.hasAttribute('data-waits'))
-      whenPicturesMayCome(
-        picture,
-        () => picture.hasAttribute('data-lost') && picture.setAttribute('src', picture.src),
-      )
+    if (!isLost) return
+    const { src } = picture
+    whenPictureComes(
+      src,
+      () => picture.isConnected && picture.hasAttribute('data-lost') && picture.src === src,
+      () => (picture.src = src),
+    )
   }
-  // They don't bubble.
-  addEventListener('error', mark, true)
-  addEventListener('load', mark, true)
-  addEventListener('online', tryAgain)
-  onForeground(tryAgain, () => {})
+  // They don't bubble, and `load` never comes as far as the window.
+  document.addEventListener('error', mark, true)
+  document.addEventListener('load', mark, true)
 }

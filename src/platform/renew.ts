@@ -1,23 +1,84 @@
+import { showModal } from './dialogs'
+import { stack } from './pages/stack'
+import { texts } from './texts'
+
+/**
+ * Whether the client's style sheet has come. Nothing could be used without it: then the document's own word about a lost
+ * start stays, with its way to try again.
+ */
+export function hasLook(): boolean {
+  const has = getComputedStyle(document.documentElement).getPropertyValue('--rpx') !== ''
+  if (!has) document.querySelector('.start-lost')?.classList.add('now')
+  return has
+}
+
 const key = 'renewedAt'
 /** ms; a file that is missing for good must not make the client start over and over. */
 const rest = 60_000
 
-/** Whether the site that the client came from can be reached. */
-export const siteAnswers = () =>
-  fetch(location.pathname, { method: 'HEAD', cache: 'no-store' }).then(
-    ({ ok }) => ok,
-    () => false,
+type Build = 'same' | 'other' | undefined
+
+async function askSite(): Promise<Build> {
+  const entry = document.querySelector('script[type=module][src]')?.getAttribute('src')
+  const site = await fetch(location.pathname, { cache: 'no-store' }).then(
+    (reply) => (reply.ok ? reply.text() : ''),
+    () => '',
   )
+  if (!entry || !site.includes('id="app"')) return undefined
+  return site.includes(entry) ? 'same' : 'other'
+}
+
+let asking: Promise<Build> | undefined
 
 /**
- * A browser doesn't ask again for a piece of code that once failed to arrive; only a new document does. So the client
- * starts again at the same address, as soon as the site can be reached. What the open pages hold is lost by that.
+ * Which build the site has that the client came from, if it answers. Another one may have ended this one's files. Much
+ * gets lost at once: one question is enough for all.
  */
-export async function renewDocument({ asked = false } = {}): Promise<void> {
-  if (!asked && Date.now() - Number(sessionStorage.getItem(key)) < rest) return
-  if (!(await siteAnswers())) return
+const siteNow = () => (asking ??= askSite().finally(() => (asking = undefined)))
+
+// Also what is typed and taken back: the user is busy there. Some fields lie over all pages.
+addEventListener(
+  'input',
+  ({ target }) =>
+    target instanceof Element && (target.closest('.page') ?? target).toggleAttribute('data-typed', true),
+  true,
+)
+
+/** Tabs are drawn again as they were; all other pages hold what the user has done there. */
+const losesNothing = () =>
+  !document.querySelector('[data-typed]') &&
+  stack.value.every(({ meta, failure }) => meta.isTabBar || failure.value === 'loading')
+
+function restart() {
   sessionStorage.setItem(key, String(Date.now()))
   location.reload()
+}
+
+/**
+ * Some of the client's code is missing. It is asked for again; but where the site has been built anew, it is gone for
+ * good, and only a new start brings all of the new one. That comes without a question where the user loses nothing by it.
+ */
+export async function renewIfOutdated(): Promise<void> {
+  if (!losesNothing() || Date.now() - Number(sessionStorage.getItem(key)) < rest) return
+  if ((await siteNow()) === 'other' && losesNothing()) restart()
+}
+
+/** What the user has asked for in vain. */
+const missed = new Set<string>()
+
+/**
+ * The same for code that the user has asked for: they are offered to start again where they would lose something. So they
+ * are when it fails once more though the site answers, for older browsers don't ask again for what has failed.
+ */
+export async function offerRestart(code: string): Promise<void> {
+  const site = await siteNow()
+  if (!site) return
+  if (site === 'other' && losesNothing()) return restart()
+  if (site === 'other' || missed.has(code)) {
+    const { confirm } = await showModal({ content: texts.startAgain, confirmText: texts.restart, once: true })
+    if (confirm) restart()
+  }
+  missed.add(code)
 }
 
 /** Begins a new run at once, at the same address or at another page: nothing of this one may go on. */

@@ -7,6 +7,7 @@ import { onTimeDoubted } from '@/platform/clock'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { withHttpTimeout } from '@/platform/http'
 import { whenCalm } from '@/platform/idle'
+import { codeAtLast } from '@/platform/lateCode'
 import { log } from '@/platform/log'
 import { push, urlOfHash } from '@/platform/pages'
 import { checkForUpdate } from '@/platform/update'
@@ -66,9 +67,8 @@ export async function onLaunch(): Promise<void> {
 }
 
 async function followPermissions() {
-  // Without a connection the system's own words have to do.
-  const tips = await import('@/platform/permissions/tips').catch(() => undefined)
-  if (tips) onExit(tips.checkPermiss())
+  const { checkPermiss } = await codeAtLast(() => import('@/platform/permissions/tips'))
+  onExit(checkPermiss())
 }
 
 /** The application comes to the foreground: the first time right after the launch, then after each absence. */

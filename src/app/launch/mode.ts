@@ -1,8 +1,8 @@
 import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { AppStore, setCurrentShop, setStoreValue, type TenantShopConfig } from '@/app/store'
-import { keepCause } from '@/platform/cause'
 import { phoneTime } from '@/platform/clock'
+import { codeFor } from '@/platform/lateCode'
 import { isIos } from '@/platform/device'
 import { pageStack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
@@ -124,7 +124,7 @@ export const takeDefault = ({ defaultShopId, defaultShopName }: TenantShopConfig
 export async function findNearest(): Promise<{ shop?: NearShop; firstPosition: boolean } | undefined> {
   const firstPosition = !getStorage('user_location')
   // A helper whose code doesn't arrive is a missing position: nobody's sign-in may end there.
-  const helpers = await keepCause(() => import('@/common/location').catch(() => undefined))
+  const helpers = await attempt(codeFor(() => import('@/common/location')))
   const position = helpers && (await attempt(helpers.getUserLocationInterval()))
   if (!position) return
   const { latitude, longitude } = position

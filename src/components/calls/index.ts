@@ -1,5 +1,6 @@
 import { canCall, onCallers } from '@/platform/calls'
 import { showToast } from '@/platform/dialogs'
+import { codeFor, codeForTap } from '@/platform/lateCode'
 import { log } from '@/platform/log'
 import type { Messaging } from '@/platform/messaging'
 
@@ -15,7 +16,7 @@ const load = () =>
 /** Lets others call whoever is signed in. */
 export const awaitCalls = (messaging: Messaging) =>
   onCallers(messaging, (news) =>
-    load().then(
+    codeFor(load).then(
       ({ hear }) => hear(messaging, news),
       (failure: unknown) => log.warn('a call is missed', failure),
     ),
@@ -29,7 +30,7 @@ export async function callUser(
   otherwise: string,
 ): Promise<void> {
   if (!canCall()) return showToast({ title: otherwise, duration: 3000 })
-  const { call } = await load()
+  const { call } = await codeForTap(load)
   await call(messaging, userID, hasPicture)
 }
 

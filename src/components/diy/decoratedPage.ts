@@ -1,10 +1,12 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onUnmounted, shallowRef, watch } from 'vue'
 import { catchUp } from '@/app/launch'
 import { afterAbsence } from '@/components/use/afterAbsence'
+import { whenLineReturns } from '@/platform/line'
 import { holdPlace, frontPage } from '@/platform/pages'
 import { usePopWindow } from './popWindow'
 import {
   attempt,
+  inBackground,
   type ApiReply,
   type DecoratedPageReply,
   type DiyComponent,
@@ -56,6 +58,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
   const outcome = shallowRef<LoadOutcome>()
   let latest = 0
   let asked: Ask | undefined
+  onUnmounted(() => latest++)
 
   // Nobody looks at a skeleton for ever; a description that comes later is still taken.
   watch(
@@ -88,7 +91,11 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
     const turn = ++latest
     asked = ask
     const reply = await attempt(ask())
-    return turn === latest ? (outcome.value = take(reply, keep)) : 'overtaken'
+    if (turn !== latest) return 'overtaken'
+    // Whoever looks at a page without anything needn't ask again by hand.
+    if (!reply && !diyData.value?.value)
+      whenLineReturns(load, () => turn === latest && inBackground(() => load(ask)))
+    return (outcome.value = take(reply, keep))
   }
 
   // The tenant may have decorated it anew. What can't be read leaves the page as it stands.

@@ -1,5 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
-import { renewDocument } from '@/platform/renew'
+import { codeForTap } from '@/platform/lateCode'
+import { whenLineReturns } from '@/platform/line'
+import { renewIfOutdated } from '@/platform/renew'
 
 /** The file in blocks/ of each type key. Keys are compared exactly; one that isn't here takes no room. */
 export const renderers: Record<string, string> = {
@@ -45,36 +47,54 @@ export const renderers: Record<string, string> = {
 const files = import.meta.glob<{ default: Component }>('./blocks/*.vue')
 const loaded = shallowReactive<Record<string, Component>>({})
 const asked = new Set<string>()
-const failed = shallowReactive(new Set<string>())
+/** Whose code got lost, until it comes. */
+const lost = shallowReactive(new Set<string>())
+
+const fileOf = (key: string) => (Object.hasOwn(renderers, key) ? renderers[key]! : '')
+const loaderOf = (key: string) => files[`./blocks/${fileOf(key)}.vue`]
 
 /** The component of a type key, once its code has come; the first look asks for it. */
 export function blockOf(key: string): Component | undefined {
-  const file = Object.hasOwn(renderers, key) ? renderers[key]! : undefined
+  const file = fileOf(key)
   if (!file) return
   if (!loaded[file]) fetchBlocks([key])
   return loaded[file]
 }
 
 /** Whether a block's code is still on its way. */
-export function isAwaited(key: string): boolean {
-  const file = Object.hasOwn(renderers, key) ? renderers[key]! : ''
-  return `./blocks/${file}.vue` in files && !loaded[file] && !failed.has(file)
+export const isAwaited = (key: string) =>
+  Boolean(loaderOf(key)) && !loaded[fileOf(key)] && !lost.has(fileOf(key))
+
+export const isLost = (key: string) => lost.has(fileOf(key))
+
+function take(file: string, module: { default: Component }) {
+  loaded[file] = module.default
+  lost.delete(file)
 }
 
-/** Asks for the code of blocks that will be needed. A block whose code fails to come leaves a gap until the next look. */
+/** Asks for the code of blocks that will be needed, until it comes. */
 export function fetchBlocks(keys: string[]) {
   for (const key of keys) {
-    const file = renderers[key]
-    const load = file && files[`./blocks/${file}.vue`]
+    const file = fileOf(key)
+    const load = loaderOf(key)
     if (!load || asked.has(file)) continue
     asked.add(file)
-    load().then(
-      (module) => (loaded[file] = module.default),
-      () => {
-        asked.delete(file)
-        failed.add(file)
-        void renewDocument()
-      },
-    )
+    const fetch = () =>
+      load().then(
+        (module) => take(file, module),
+        () => {
+          lost.add(file)
+          whenLineReturns(load, fetch)
+          void renewIfOutdated()
+        },
+      )
+    void fetch()
   }
+}
+
+/** The user asks for the blocks whose code got lost. */
+export async function askForLost() {
+  const all = [...lost]
+  const modules = await codeForTap(() => Promise.all(all.map((file) => files[`./blocks/${file}.vue`]!())))
+  all.forEach((file, index) => take(file, modules[index]!))
 }

@@ -1,4 +1,4 @@
-import { whenPicturesMayCome } from '@/platform/pictures'
+import { whenPictureComes } from '@/platform/pictures'
 import { getDefaultImage, img } from '@/utils/links'
 
 export const defaultPicture = () => getDefaultImage().default_goods_img
@@ -18,5 +18,6 @@ export function replacePicture(event: Event) {
   if (picture.getAttribute('src') === instead) return
   picture.src = instead
   // The card may show other goods by then.
-  whenPicturesMayCome(picture, () => picture.getAttribute('src') === instead && (picture.src = wanted))
+  const stands = () => picture.isConnected && picture.getAttribute('src') === instead
+  whenPictureComes(wanted, stands, () => (picture.src = wanted))
 }

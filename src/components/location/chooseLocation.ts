@@ -1,5 +1,6 @@
 import { GetLocation, type IndexLocation } from '@/common/location'
 import { withCause } from '@/platform/cause'
+import { codeForTap } from '@/platform/lateCode'
 import { frontPage } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { chooseInView } from '@/platform/views'
@@ -26,7 +27,7 @@ export async function chooseLocation(start?: Position): Promise<Place> {
   const page = frontPage()
   try {
     const known = start ?? (getStorage<Position>('user_location') || (await mapStart()))
-    const { default: LocationChooser } = await import('./LocationChooser.vue')
+    const { default: LocationChooser } = await codeForTap(() => import('./LocationChooser.vue'))
     if (frontPage() !== page) return Promise.reject('chooseLocation:fail page left')
     return await chooseInView<Place>('chooseLocation', LocationChooser, {
       latitude: Number(known.latitude),

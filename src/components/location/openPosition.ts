@@ -1,4 +1,5 @@
 import { holdBackKey } from '@/platform/backKey'
+import { codeForTap } from '@/platform/lateCode'
 import { openView } from '@/platform/views'
 
 export interface NamedPosition {
@@ -14,7 +15,7 @@ let isOpen = false
 export async function openPosition({ latitude, longitude, name, address }: NamedPosition): Promise<void> {
   if (isOpen) return
   isOpen = true
-  const view = await import('./PositionView.vue').catch((error: unknown) => {
+  const view = await codeForTap(() => import('./PositionView.vue')).catch((error: unknown) => {
     isOpen = false
     throw error
   })

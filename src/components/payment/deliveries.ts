@@ -1,5 +1,6 @@
 import { dropExpired, openMatters } from '@/app/ledger'
 import { getUser } from '@/app/session'
+import { codeAtLast } from '@/platform/lateCode'
 import { inBackground } from '@/utils/api'
 
 interface Delivery {
@@ -18,9 +19,9 @@ const deliveries: Record<string, () => Promise<Delivery>> = {
 }
 
 async function deliverKind(kind: string, load: () => Promise<Delivery>) {
-  const open = openMatters(kind)
-  const delivery = open.length && (await load().catch(() => undefined))
-  if (delivery) for (const { id } of open) await inBackground(() => delivery.deliver(id))
+  if (!openMatters(kind).length) return
+  const { deliver } = await codeAtLast(load)
+  for (const { id } of openMatters(kind)) await inBackground(() => deliver(id))
 }
 
 /** Makes up for what the user has paid for and left too early to get: after the launch, and after a sign-in. */

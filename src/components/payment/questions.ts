@@ -1,3 +1,4 @@
+import { codeFor } from '@/platform/lateCode'
 import { getInvestPayStatus, getOrderstatus, type ApiReply } from '@/utils/api'
 import { purchaseBy, type Knowing, type Payable, type Question } from './purchases'
 
@@ -5,7 +6,8 @@ import { purchaseBy, type Knowing, type Payable, type Question } from './purchas
 const knowing: Record<Knowing, (number: string) => Promise<ApiReply>> = {
   cashier: (number) => getOrderstatus(number),
   investments: (number) => getInvestPayStatus(number),
-  rental: async (number) => (await import('@/components/rental/hasArrived')).hasArrived(number),
+  rental: async (number) =>
+    (await codeFor(() => import('@/components/rental/hasArrived'))).hasArrived(number),
 }
 
 /** Asks whether the money for a purchase is there. */

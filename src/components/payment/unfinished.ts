@@ -1,4 +1,5 @@
 import { openMatters } from '@/app/ledger'
+import { codeAtLast } from '@/platform/lateCode'
 import { deliverOpen } from './deliveries'
 
 /**
@@ -6,7 +7,7 @@ import { deliverOpen } from './deliveries'
  * after a sign-in.
  */
 export async function finishOpen(): Promise<void> {
-  const payments = openMatters('purchases').length && (await import('./leftPayments').catch(() => undefined))
-  if (payments) payments.followOpen()
+  if (openMatters('purchases').length)
+    void codeAtLast(() => import('./leftPayments')).then(({ followOpen }) => followOpen())
   await deliverOpen()
 }

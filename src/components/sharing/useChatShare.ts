@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
+import { codeForTap } from '@/platform/lateCode'
 import { usePage } from '@/platform/pages'
 import { attempt } from '@/utils/api'
 import { useSubmitGuard } from '../use/useSubmitGuard'
@@ -7,7 +8,7 @@ import { useSubmitGuard } from '../use/useSubmitGuard'
 function useSharing(by: 'shareToChat' | 'sharePage') {
   const page = usePage()
   return useSubmitGuard(async () => {
-    const menu = await import('./useShareMenu')
+    const menu = await codeForTap(() => import('./useShareMenu'))
     const outcome = await attempt(menu[by](page))
     if (outcome === 'copied') showToast(t('widgets.linkCopied'))
     if (!outcome) showToast(t('shareFriends.Sharingfailed').trim())

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { $onLaunched } from '@/app/launch'
 import { getUserLocationInterval, reverseGeocoder } from '@/common/location'
 import { usePagedList, type ListPage } from '@/components/use/usePagedList'
+import { codeForTap } from '@/platform/lateCode'
 import { attempt, type Params, type ShopRecord } from '@/utils/api'
 import { positionOf, samePosition, type Position } from './position'
 
@@ -55,7 +56,7 @@ export function useShopsAround(
   }
 
   async function chooseAddress() {
-    const { chooseLocation } = await import('@/components/location/chooseLocation')
+    const { chooseLocation } = await codeForTap(() => import('@/components/location/chooseLocation'))
     const place = await attempt(chooseLocation(positionOf(around.value)))
     if (place) await goTo(place)
   }

@@ -1,6 +1,9 @@
 import { isRef, onUnmounted, toRaw, type Ref } from 'vue'
-import { getUser } from '@/app/session'
+import { draftsKey, getUser } from '@/app/session'
+import { onExit } from '@/platform/device'
 import { frontPage, onUnload, usePage, writeUrl, type Page } from '@/platform/pages'
+import { keepForTab, keptForTab } from '@/platform/storage'
+import { isObject } from '@/utils/isObject'
 
 interface Draft {
   /** Nobody yet, for what a guest has filled in. */
@@ -8,8 +11,32 @@ interface Draft {
   values: unknown
 }
 
-/** What was filled in and not yet sent, for the run. */
-const drafts = new Map<string, Draft>()
+/** What was filled in and not yet sent: for the run, and for the next one in its place. */
+const drafts = new Map(Object.entries(JSON.parse(keptForTab(draftsKey) || '{}') as Record<string, Draft>))
+keepForTab(draftsKey, '')
+
+/** Keep what the forms of the open pages hold. */
+const openForms = new Set<() => void>()
+
+/** Texts and numbers, records and lists of them. The files that a run has taken up end with it. */
+const outlastsRun = (value: unknown): boolean => {
+  if (typeof value === 'string') return !value.startsWith('blob:')
+  if (Array.isArray(value)) return value.every(outlastsRun)
+  return typeof value !== 'object' || !value || (isObject(value) && Object.values(value).every(outlastsRun))
+}
+
+onExit(() => {
+  for (const keep of openForms) keep()
+  const { id } = getUser()
+  const own = [...drafts].flatMap(([form, { userId, values }]) => {
+    if (userId && userId !== id) return []
+    const lasting = isObject(values)
+      ? Object.fromEntries(Object.entries(values).filter(([, value]) => outlastsRun(value)))
+      : values
+    return outlastsRun(lasting) ? [[form, { userId, values: lasting }] as const] : []
+  })
+  keepForTab(draftsKey, own.length ? JSON.stringify(Object.fromEntries(own)) : '')
+})
 
 export const keepDraft = (form: string, values: unknown, userId = getUser().id) =>
   void drafts.set(form, { userId, values })
@@ -49,9 +76,9 @@ export function restore(fields: Fields, values: Record<string, unknown>) {
 }
 
 /**
- * Keeps what the user has entered and chosen on a page that the login page closes, because the session has ended, say:
- * the same user finds it again there. Called when the fields and their watchers stand; gives whether something was
- * kept. `about` tells apart the forms of one address.
+ * Keeps what the user has entered and chosen on a page that the login page closes, because the session has ended, say, or
+ * that ends with its run: the same user finds it again there. Called when the fields and their watchers stand; gives
+ * whether something was kept. `about` tells apart the forms of one address.
  */
 export function useDraft(fields: Fields, about = ''): boolean {
   const page = usePage()
@@ -59,12 +86,16 @@ export function useDraft(fields: Fields, about = ''): boolean {
   const { id } = getUser()
   const untouched = JSON.stringify(valuesOf(fields))
 
-  let gone = false
-  onUnmounted(() => (gone = true))
-  onUnload((next) => {
-    if (gone || !(isLogin(next) || isLogin(frontPage()?.route ?? ''))) return
+  const keep = (userId = id) => {
     const values = valuesOf(fields)
-    if (JSON.stringify(values) !== untouched) keepDraft(form, values, getUser().id ?? id)
+    if (JSON.stringify(values) !== untouched) keepDraft(form, values, userId)
+  }
+  const keepAtExit = () => keep()
+  openForms.add(keepAtExit)
+  const close = () => openForms.delete(keepAtExit)
+  onUnmounted(close)
+  onUnload((next) => {
+    if (close() && (isLogin(next) || isLogin(frontPage()?.route ?? ''))) keep(getUser().id)
   })
 
   const kept = draftOf<Record<string, never>>(form)

@@ -1,3 +1,5 @@
+import { codeFor } from '@/platform/lateCode'
+
 /** Gives a video its source; a segmented stream needs help where the browser can't play one. Gives what undoes it. */
 export async function playFrom(video: HTMLVideoElement, source: string): Promise<() => void> {
   const segmented = /\.m3u8(\?|$)/i.test(source)
@@ -5,7 +7,7 @@ export async function playFrom(video: HTMLVideoElement, source: string): Promise
     video.src = source
     return () => {}
   }
-  const { default: Hls } = await import('hls.js')
+  const { default: Hls } = await codeFor(() => import('hls.js'))
   const stream = new Hls()
   stream.loadSource(source)
   stream.attachMedia(video)

@@ -4,7 +4,7 @@ import { AppStore, setCurrentShop, setStoreValue, type ShopId } from '@/app/stor
 import { t } from '@/app/translator'
 import type { UserLocation } from '@/common/location'
 import { bindByCode } from '@/components/shops/bindByCode'
-import { keepCause } from '@/platform/cause'
+import { codeFor } from '@/platform/lateCode'
 import { showModal } from '@/platform/dialogs'
 import { push, relaunch } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -183,11 +183,11 @@ function toBindShopErr(): Settled {
 
 /** Finds the address that the header shows in the mode of shops by place. */
 async function findAddress(onPlace: (place: UserLocation) => void) {
-  const { GetLocation, reverseGeocoder } = await keepCause(() => import('@/common/location'))
-  const position = await attempt(GetLocation())
+  const helpers = await attempt(codeFor(() => import('@/common/location')))
+  const position = helpers && (await attempt(helpers.GetLocation()))
   if (!position) return
   const { latitude, longitude } = position
-  const found = await attempt(reverseGeocoder(latitude, longitude))
+  const found = await attempt(helpers.reverseGeocoder(latitude, longitude))
   if (!found) return onPlace({ latitude, longitude })
   const { address, address_component = null, ad_info = null } = found.result
   const place = { latitude, longitude, address, address_component, address_code: ad_info }
@@ -198,9 +198,9 @@ async function findAddress(onPlace: (place: UserLocation) => void) {
 /** Takes the pick-up point of the user, or the nearest one. */
 export async function getMicroInfo(): Promise<Settled> {
   if (!isEmpty(AppStore.MicroShopInfo?.id)) return 'reload'
-  const { getUserLocationInterval, reverseGeocoder } = await keepCause(() => import('@/common/location'))
-  const position = await attempt(getUserLocationInterval(120_000))
-  const place = position && (await attempt(reverseGeocoder(position.latitude, position.longitude)))
+  const helpers = await attempt(codeFor(() => import('@/common/location')))
+  const position = helpers && (await attempt(helpers.getUserLocationInterval(120_000)))
+  const place = position && (await attempt(helpers.reverseGeocoder(position.latitude, position.longitude)))
   const reply =
     place &&
     (await attempt(

@@ -4,7 +4,7 @@ import { askHomePage, prefetchHomePage } from '@/app/launch/homePage'
 import { AppStore } from '@/app/store'
 import type { UserLocation } from '@/common/location'
 import { emptyPage, type DecoratedPage } from '@/components/diy/decoratedPage'
-import { keepCause } from '@/platform/cause'
+import { codeFor } from '@/platform/lateCode'
 import { whenIdle } from '@/platform/idle'
 import { getStorage, removeStorage } from '@/platform/storage'
 import { attempt, getMicroPageData } from '@/utils/api'
@@ -101,8 +101,8 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
   async function settleAgain() {
     reset()
     if (needLocation && AppStore.shop_mode !== 5) {
-      const { getUserLocationInterval } = await keepCause(() => import('@/common/location'))
-      await attempt(getUserLocationInterval())
+      const helpers = await attempt(codeFor(() => import('@/common/location')))
+      if (helpers) await attempt(helpers.getUserLocationInterval())
     }
     askAhead()
     await follow(await renewMode())

@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { codeFor } from '../lateCode'
 import { runningClient, type ChatIdentity, type Messaging } from '../messaging'
 import type { Calls, CallWatcher } from './types'
 
@@ -31,7 +32,7 @@ export async function openCalls(
   watcher: CallWatcher,
 ): Promise<Calls> {
   const client = runningClient.value
-  if (client) return (await import('./cloud')).cloudCalls(client, identity(), watcher)
-  if (__SANDBOX__) return (await import('./sandbox')).sandboxCalls(watcher)
+  if (client) return (await codeFor(() => import('./cloud'))).cloudCalls(client, identity(), watcher)
+  if (__SANDBOX__) return (await codeFor(() => import('./sandbox'))).sandboxCalls(watcher)
   throw 'calls:fail not available'
 }

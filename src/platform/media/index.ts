@@ -1,6 +1,7 @@
 import { isIos, isNative } from '../device'
 import { showActionSheet, showModal, showToast } from '../dialogs'
 import { endingOf, localFile, offerFile } from '../files'
+import { codeForTap } from '../lateCode'
 import { writeNativeFile } from '../nativeFiles'
 import { allowed } from '../permissions'
 import { texts } from '../texts'
@@ -156,7 +157,7 @@ export async function previewImage(
   actions: PictureAction[] = [],
 ) {
   if (!urls.length) return
-  const { default: PictureViewer } = await import('./PictureViewer.vue')
+  const { default: PictureViewer } = await codeForTap(() => import('./PictureViewer.vue'))
   const start = typeof current === 'string' ? urls.indexOf(current) : current
   const close = openView(PictureViewer, {
     urls,

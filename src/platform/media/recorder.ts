@@ -1,4 +1,5 @@
 import { endingOf, localFile } from '../files'
+import { codeFor } from '../lateCode'
 import { log } from '../log'
 import type { LocalFile } from '.'
 import type { Mp3Settings } from './mp3'
@@ -49,7 +50,7 @@ async function openMicrophone() {
 export async function startRecorder(settings: Partial<RecorderSettings> = {}): Promise<Recorder> {
   const { longest, ...format } = { ...speech, ...settings }
   const { recorder, hangUp } = await openMicrophone()
-  const encoder = import('./mp3').catch(() => undefined)
+  const encoder = codeFor(() => import('./mp3')).catch(() => undefined)
   const parts: Blob[] = []
   recorder.addEventListener('dataavailable', ({ data }) => parts.push(data))
 

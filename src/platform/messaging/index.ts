@@ -1,3 +1,4 @@
+import { codeFor } from '../lateCode'
 import type { Messaging } from './types'
 
 export type * from './types'
@@ -13,7 +14,7 @@ export const notAvailable = 'notAvailable'
  * `notAvailable` when there is none. Its code loads now: it is no small thing.
  */
 export async function openMessaging(appId: number): Promise<Messaging> {
-  if (appId) return (await import('./cloud')).cloudMessaging(appId)
-  if (__SANDBOX__) return (await import('./sandbox')).sandboxMessaging()
+  if (appId) return (await codeFor(() => import('./cloud'))).cloudMessaging(appId)
+  if (__SANDBOX__) return (await codeFor(() => import('./sandbox'))).sandboxMessaging()
   throw notAvailable
 }

@@ -15,7 +15,8 @@ export const codeOf = (route: string) => components.get(route)
 export async function fetchCode(route: string): Promise<Component> {
   const known = components.get(route)
   if (known) return known
-  const component = await load(route)
+  // A single answer that gets lost is asked for again.
+  const component = await load(route).catch(() => load(route))
   components.set(route, component)
   return component
 }

@@ -1,8 +1,7 @@
 import { onMounted, onUnmounted, shallowRef, watch, type Component, type ShallowRef } from 'vue'
-import { showLoading, showModal } from '../dialogs'
 import { frameDrawn, whenIdle } from '../idle'
-import { renewDocument, siteAnswers } from '../renew'
-import { texts } from '../texts'
+import { codeForTap } from '../lateCode'
+import { whenLineReturns } from '../line'
 import { firstPageStands } from './stack'
 
 /** ms; what the first page of a run shows comes before what it may need. */
@@ -33,34 +32,19 @@ export function later<T extends Component>(
   let closed = false
   onUnmounted(() => (closed = true))
 
-  const fetchPart = () =>
-    load().then(
-      (module) => {
-        part.value = module.default
-        return true
-      },
-      () => false,
-    )
+  const take = (module: { default: T }) => void (part.value = module.default)
+  const needed = () => !part.value && !closed
 
-  async function bring() {
-    if (part.value || closed || !isWanted()) return
-    const endWait = showLoading()
-    const came = await fetchPart()
-    endWait()
-    if (came || closed) return
-    // A browser may not ask for the same code again.
-    const answers = await siteAnswers()
-    const { confirm } = await showModal(
-      answers
-        ? { content: texts.startAgain, confirmText: texts.restart }
-        : { content: texts.pageNotLoaded, confirmText: texts.retry },
-    )
-    if (!confirm) addEventListener('click', bring, { once: true })
-    else if (answers) await renewDocument({ asked: true })
-    else await bring()
+  async function fetchAhead(): Promise<void> {
+    if (needed()) await load().then(take, () => whenLineReturns(load, fetchAhead))
+  }
+
+  function bring() {
+    if (!needed() || !isWanted()) return
+    codeForTap(load).then(take, () => addEventListener('click', bring, { once: true }))
   }
 
   watch(() => Boolean(isWanted()), bring, { immediate: true })
-  onMounted(() => firstScreenStood().then(frameDrawn).then(fetchPart))
+  onMounted(() => firstScreenStood().then(frameDrawn).then(fetchAhead))
   return part
 }

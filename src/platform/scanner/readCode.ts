@@ -1,4 +1,5 @@
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import { codeFor } from '../lateCode'
 
 /** iPhones with iOS 15 refuse WebAssembly to every page with a content policy. */
 function runsWebAssembly() {
@@ -11,11 +12,11 @@ function runsWebAssembly() {
 
 async function loadReaders() {
   if (!runsWebAssembly()) {
-    const { BarcodeDetector } = await import('qr/decode.js')
+    const { BarcodeDetector } = await codeFor(() => import('qr/decode.js'))
     const qr = new BarcodeDetector()
     return { qr, all: qr }
   }
-  const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill')
+  const { BarcodeDetector, prepareZXingModule } = await codeFor(() => import('barcode-detector/ponyfill'))
   // The package would fetch its reader from a foreign host.
   prepareZXingModule({ overrides: { locateFile: () => readerAddress } })
   return {

@@ -3,10 +3,11 @@ import { appConfig, settings } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getSession, getUser } from '@/app/session'
 import { getRealTime } from '@/common/date'
-import { currentCause, keepCause, stillInFront, type Cause } from '@/platform/cause'
+import { currentCause, stillInFront, type Cause } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { httpRequest, isAbandoned, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { codeFor } from '@/platform/lateCode'
 import { log } from '@/platform/log'
 import { hasCode } from '@/common/isCode'
 import { isObject } from '../isObject'
@@ -254,15 +255,19 @@ async function signatureOf(
   fields: Params,
 ) {
   // The digest's code comes with the first call that needs it.
-  const { legacySignature, routerSignature } = await keepCause(() => import('../signatures'))
+  const { legacySignature, routerSignature } = await codeFor(() => import('../signatures')).catch(() =>
+    Promise.reject(unsent),
+  )
   if (key === 'legacy') return legacySignature(fields)
-  const unsent = signsAddress && { baseRoute: address, ...(named && { method: `method=${name}` }) }
-  return routerSignature({ ...fields, ...unsent }, settings[key!])
+  const signedOnly = signsAddress && { baseRoute: address, ...(named && { method: `method=${name}` }) }
+  return routerSignature({ ...fields, ...signedOnly }, settings[key!])
 }
 
 /** The older community names an ended session in its own way, and leads home. */
 function endedSession(body: Record<string, unknown>, cause: Cause) {
   if (!hasCode({ code: body.status }, -10086)) return sessionRefused(body, cause)
-  void import('@/common/util/legacy').then(({ leaveEndedSession }) => leaveEndedSession(body.status))
+  void codeFor(() => import('@/common/util/legacy')).then(({ leaveEndedSession }) =>
+    leaveEndedSession(body.status),
+  )
   return 'expired'
 }

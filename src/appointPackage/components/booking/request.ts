@@ -71,7 +71,13 @@ export async function paidByEarlier({ query: { orderIds: orderId } }: Booking): 
   const order = (await attempt(orderGet(orderId)))?.data
   if (!order) return undefined
   const { orderNo, paymentPrice } = order
-  return { orderId, orderNo, salesPrice: paymentPrice ?? undefined, itemIds: [orderId], isPaid: isPaid(order) }
+  return {
+    orderId,
+    orderNo,
+    salesPrice: paymentPrice ?? undefined,
+    itemIds: [orderId],
+    isPaid: isPaid(order),
+  }
 }
 
 /** The appointment itself. */

@@ -1,8 +1,9 @@
 import { shallowRef, watch, type Ref } from 'vue'
-import { attempt, listOf, type ApiReply, type Params } from '@/utils/api'
+import { listOf, type ApiReply, type Params } from '@/utils/api'
 import type { StripHeadSettings } from './StripHead.vue'
 import { shopOfGoods } from '@/components/goods/shopOfGoods'
 import { afterAbsence } from '@/components/use/afterAbsence'
+import { untilAnswered } from '@/components/use/untilAnswered'
 
 export interface ActivitySettings extends StripHeadSettings {
   goodsList?: { id?: string }[]
@@ -19,12 +20,12 @@ export function useActivities<T>(
   call: (query: Params) => Promise<ApiReply<T[] | null>>,
 ): Ref<T[]> {
   const items = shallowRef<T[]>([])
-  async function read() {
+  const { read } = untilAnswered(async () => {
     const asked = value()
     const diyIds = listOf(asked.goodsList).flatMap(({ id }) => id || [])
-    const reply = await attempt(call({ diyIds, diyPage: 1, diyShopId: shopOfGoods(), diySize: 12 }))
-    if (reply && asked === value()) items.value = listOf(reply.data)
-  }
+    const { data } = await call({ diyIds, diyPage: 1, diyShopId: shopOfGoods(), diySize: 12 })
+    if (asked === value()) items.value = listOf(data)
+  })
   watch(value, read, { immediate: true })
   afterAbsence(read)
   return items

@@ -1,5 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { getIndexLocation, getUserLocationInterval } from '@/common/location'
+import { whileFailed } from '@/components/use/untilAnswered'
 import { usePagedList } from '@/components/use/usePagedList'
 import { getStorage } from '@/platform/storage'
 import { attempt, getDiyShopList, getNearShopList, listOf, type ShopRecord } from '@/utils/api'
@@ -57,6 +58,7 @@ export function useStoreList(
       })
     },
   })
+  whileFailed(() => list.status.value === 'failed' && !list.loaded.value, list.more)
 
   const asked = () => list.loaded.value || list.status.value !== 'more'
 

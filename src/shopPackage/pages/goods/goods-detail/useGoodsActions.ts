@@ -3,6 +3,7 @@ import { t } from '@/app/translator'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneCall } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
+import { codeForTap } from '@/platform/lateCode'
 import { frontPage, push } from '@/platform/pages'
 import { attempt, getTenantInfo, inBackground } from '@/utils/api'
 import { toLogin } from '@/utils/loginGuard'
@@ -39,7 +40,7 @@ export function useGoodsActions() {
 
   const { submit: remind } = useSubmitGuard(async (on: boolean) => {
     const { id: spuId, marketBaseRule } = goodsSpu.value
-    const { setReminder } = await import('@/components/promotions/reminder')
+    const { setReminder } = await codeForTap(() => import('@/components/promotions/reminder'))
     if (!(await setReminder({ activityId: marketBaseRule?.id ?? '', spuId }, on))) return
     await inBackground(() =>
       detail.options.value.activityId ? getNewbornGoodsInfoFunc(detail) : goodsGet(detail),
