@@ -45,6 +45,8 @@ const desk = part(() => ({
   payables: new Map<string, Payable>(),
   payments: [] as Payment[],
   settled: [] as { no: string; amount: number; way: string }[],
+  /** Numbers of orders that were cancelled before their money came: the shop has to return it. */
+  owed: new Set<string>(),
 }))
 
 function settle(c: Context, payable: Payable, way: string) {
@@ -83,6 +85,10 @@ export function awaitPayment(
     },
   })
 }
+
+/** Whether the money for a number is there, whatever it was good for. */
+export const hasMoney = (c: Context, no: string) =>
+  payableBy(c, no)?.state() === 'paid' || desk(c).owed.has(no)
 
 export const payableBy = (c: Context, no: string) => desk(c).payables.get(no)
 
@@ -156,7 +162,8 @@ export function confirmPayment(c: Context, paymentId: string, outcome?: string):
   if (payment?.state !== 'open') return false
   const { fails, late } = steered(payment.payable.message ?? '')
   const isRefused = outcome ? outcome === 'failed' : fails
-  payment.state = isRefused || payment.payable.state() !== 'open' ? 'failed' : 'confirmed'
+  // The provider doesn't know which orders have been cancelled.
+  payment.state = isRefused || payment.payable.state() === 'paid' ? 'failed' : 'confirmed'
   payment.arrivesAt = Date.now() + ((outcome ? outcome === 'late' : late) ? pace.late : 0)
   receivePayments(c)
   return payment.state !== 'failed'
@@ -168,8 +175,13 @@ export function receivePayments(c: Context) {
     if (payment.state !== 'confirmed' || Date.now() < payment.arrivesAt) continue
     const { payable, request } = payment
     payment.state = 'done'
-    if (payable.state() !== 'open') continue
+    if (payable.state() === 'paid') continue
     const way = fillsUp(request)
+    if (payable.state() === 'closed' && !way) {
+      desk(c).owed.add(payable.no)
+      desk(c).settled.push({ no: payable.no, amount: payable.amount, way: String(request.payType) })
+      continue
+    }
     if (way) {
       const price = fen(payable.amount)
       const amount = fen(request.amount)
@@ -177,7 +189,8 @@ export function receivePayments(c: Context) {
       if (card) moveCard(card, amount, '充值')
       else moveBalance(c, payable.user.id, amount, { type: balanceKinds.topUp, desc: '余额充值' })
       // Some of it may have been spent meanwhile.
-      if ((card?.left ?? walletOf(c, payable.user.id).balance) < price) continue
+      const isOver = payable.state() === 'closed'
+      if (isOver || (card?.left ?? walletOf(c, payable.user.id).balance) < price) continue
       takeFrom(c, way, payable, price, request.relationId)
     }
     settle(c, payable, way ?? String(request.payType))

@@ -168,10 +168,12 @@ const refused = [
   ['by an HTTP error', { msg: refusal }, 400],
 ] as const
 
-const lost = [
-  ['got lost', ''],
-  ['is another’s page', '<h1>WLAN</h1>'],
-] as const
+/** The second is what a server answers that has failed itself, in whatever words. */
+const lost: [how: string, answer?: { body?: string; json?: object }][] = [
+  ['got lost'],
+  ['has the code 500', { json: { code: 500, msg: 'Read timed out' } }],
+  ['is another’s page', { body: '<h1>WLAN</h1>' }],
+]
 
 const dialog = (page: Page) => page.getByRole('alertdialog')
 const closeMessages = async (page: Page) => {
@@ -212,12 +214,16 @@ for (const [kind, asked] of Object.entries(requests))
         expect(calls()).toBe(2)
       })
 
-    for (const [how, body] of asked.isRead ? lost : lost.slice(0, 1))
+    for (const [how, answer] of asked.isRead ? lost : lost.slice(0, 2))
       test(`taken, but the answer ${how}: it doesn’t leave again unasked`, async ({ page }) => {
         const calls = await ask(page, asked, (route) =>
-          route.fetch().then(() => (body ? route.fulfill({ body }) : route.abort())),
+          route.fetch().then(() => (answer ? route.fulfill(answer) : route.abort())),
         )
-        await expect(dialog(page).or(page.getByText('未知错误'))).toBeVisible()
+        await expect(
+          dialog(page)
+            .or(page.getByText(/未知错误|Read timed out/))
+            .first(),
+        ).toBeVisible()
         await closeMessages(page)
         if (asked.isRead) await expect(asked.taken(page)).toBeVisible()
         else {

@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { expect, frame, goByPhone, test } from './kit.ts'
+import { answerFor, expect, frame, goByPhone, holdBack, test } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -225,7 +225,7 @@ const purchases: Record<string, Purchase> = {
     steps: [
       (page) => frame(page, morePoints).last().getByRole('textbox').fill('100'),
       (page) => frame(page, morePoints).last().locator('.bottom-bar button').tap(),
-      (page) => page.getByRole('dialog').getByRole('radio', { name: '微信支付' }).tap(),
+      (page) => page.getByRole('dialog').getByRole('button', { name: '微信支付' }).tap(),
     ],
     pay: onPhone,
     takes: byProvider,
@@ -457,12 +457,16 @@ async function begin(
   return true
 }
 
-/** The money is taken; the answer is kept back until `tell` is called, gets lost with `lose`, or lies with `deny`. */
+/**
+ * The money is taken; the answer is kept back until `tell` is called, gets lost with `lose`, lies with `deny`, or with `fail`
+ * says that the server has failed.
+ */
 async function hold(page: Page, takes: Purchase['takes']) {
   let calls = 0
   let isOver = false
-  let end: (how: 'tell' | 'lose' | 'deny') => void
-  const ended = new Promise<'tell' | 'lose' | 'deny'>((resolve) => (end = resolve))
+  type How = 'tell' | 'lose' | 'deny' | 'fail'
+  let end: (how: How) => void
+  const ended = new Promise<How>((resolve) => (end = resolve))
   const taken = new Promise<void>((resolve) => {
     void page.context().route('**/*', async (route) => {
       if (isOver || !takes(route.request())) return route.fallback()
@@ -474,6 +478,7 @@ async function hold(page: Page, takes: Purchase['takes']) {
         tell: () => route.fulfill({ response }),
         lose: () => route.abort(),
         deny: () => route.fulfill({ json: { paid: false } }),
+        fail: () => route.fulfill({ json: { code: 500, msg: 'Read timed out' } }),
       }
       // Whoever asks in vain is a page that is gone.
       await answer[how]().catch(() => {})
@@ -486,6 +491,7 @@ async function hold(page: Page, takes: Purchase['takes']) {
     tell: () => end('tell'),
     lose: () => end('lose'),
     deny: () => end('deny'),
+    fail: () => end('fail'),
   }
 }
 type Held = Awaited<ReturnType<typeof hold>>
@@ -502,6 +508,7 @@ async function nextDay(page: Page, { lose }: Held) {
 }
 
 const left = 'went back before the answer'
+const between = 'left between the answer and the next page'
 /** What happens once the money has gone, after a double tap each time. Gives the page on which the user goes on. */
 const mishaps: Record<string, (page: Page, held: Held) => Promise<Page | void>> = {
   'never got the answer': async (_, { lose }) => lose(),
@@ -516,6 +523,14 @@ const mishaps: Record<string, (page: Page, held: Held) => Promise<Page | void>> 
   },
   'closed the client until the next day': nextDay,
   'was told by the wallet that nothing is paid': async (_, { deny }) => deny(),
+  'read that the server had failed': async (_, { fail }) => fail(),
+  [between]: async (page, { tell }) => {
+    const answered = page.waitForEvent('requestfinished')
+    tell()
+    await answered
+    // The first step gives up the page that is on its way.
+    for (const _ of [1, 2]) await page.goBack()
+  },
 }
 
 /** The numbers of all that has been paid for. */
@@ -563,11 +578,13 @@ for (const [kind, purchase] of Object.entries(purchases))
         const way = byWallet ? '微信支付' : '余额支付'
         expect(await begin(phone, purchase, way)).toBe(true)
         const held = await hold(phone, byWallet ? byProvider : purchase.takes)
+        const letCodeCome = name === between ? await holdBack(phone, /\.js$/) : () => {}
         await pay(phone, purchase, way)
         await held.taken
         const once = await paid(phone)
         expect(once).toHaveLength(1)
         const next = (await happen(phone, held)) ?? phone
+        letCodeCome()
         const heard = (timeout: number) => heardOf(next, purchase).waitFor({ timeout })
         await heard(3000).catch(async () => {
           // Messages that say nothing of the payment are put aside.
@@ -576,6 +593,9 @@ for (const [kind, purchase] of Object.entries(purchases))
             .filter({ hasNotText: news })
             .filter({ hasNotText: '模拟支付' })
           const close = () => message.getByRole('button').last().tap({ timeout: 1000 })
+          // A tap on one that is fading would fall through.
+          if (await message.count()) await close()
+          await expect(message).toHaveCount(0)
           await next.addLocatorHandler(message, () => close().catch(() => {}), { noWaitAfter: true })
           const steps = [...purchase.steps, (page: Page, way: Way) => purchase.pay(page, way).tap()]
           if (await begin(next, { ...purchase, steps })) await heard(10_000)
@@ -588,6 +608,65 @@ for (const [kind, purchase] of Object.entries(purchases))
       })
     }
   })
+
+/** How another phone cancels an order that this one's cashier shows. */
+const orderId = (page: Page) => /[?&]orderId=([^&]+)/.exec(page.url())![1]!
+const headers = { 'third-session': 'demo' }
+const cancelled: Record<string, (page: Page) => Promise<unknown>> = {
+  goods: (page) => page.request.put(`/mallapi/orderinfo/cancel/${orderId(page)}`, { headers }),
+  appointment: (page) => page.request.put(`/mallapi/orderinfo/cancel/${orderId(page)}`, { headers }),
+  'home service': (page) =>
+    page.request.post('/workorder/api/workOrder/cmd', {
+      headers,
+      data: { cmd: 'CancelWork', orderNo: orderId(page) },
+    }),
+}
+
+test.describe('money that reaches an order which was cancelled while the wallet was open:', () => {
+  test.use({ signedIn: true, actionTimeout: 8000 })
+  for (const [kind, cancel] of Object.entries(cancelled))
+    test(kind, async ({ page }) => {
+      const purchase = purchases[kind]!
+      const { from, steps } = purchase
+      await toCart(page)
+      await begin(page, purchase, '微信支付')
+      await purchase.pay(page, '微信支付').tap()
+      await expect(onPhone(page)).toBeVisible()
+      expect((await cancel(page)) as object).toBeTruthy()
+      await onPhone(page).tap()
+      const news = page.getByRole('alertdialog', { name: '订单已取消，付款已到账' })
+      await expect(news).toBeVisible()
+      await expect(page.getByText(/(支付|预约)成功/)).toHaveCount(0)
+      await news.getByRole('button', { name: '联系客服' }).tap()
+      await expect(
+        frame(page, 'shopPackage/pages/customer-service/customer-service-list/index'),
+      ).toBeVisible()
+      expect(await paid(page)).toHaveLength(1)
+      // They know: the same again is another one.
+      await toCart(page)
+      expect(await begin(page, { from, steps })).toBe(true)
+    })
+
+  test('whoever has gone is asked before they buy the same again', async ({ page }) => {
+    const purchase = purchases.goods!
+    await toCart(page)
+    await begin(page, purchase, '微信支付')
+    await purchase.pay(page, '微信支付').tap()
+    await expect(onPhone(page)).toBeVisible()
+    await cancelled.goods!(page)
+    const unknown = await answerFor(page, '**/pay/doQuery/*', (route) =>
+      route.fulfill({ json: { code: 0, ok: true, data: false } }),
+    )
+    await onPhone(page).tap()
+    await toCart(page)
+    expect(await begin(page, purchase)).toBe(false)
+    unknown()
+    await page.getByRole('alertdialog').getByRole('button', { name: '再次购买' }).tap()
+    await expect(page.getByRole('alertdialog', { name: '订单已取消，付款已到账' })).toContainText(
+      '这笔钱需要由商家退还给您',
+    )
+  })
+})
 
 /** The orders that a phone sends from now on. */
 function placedBy(page: Page) {

@@ -2,7 +2,7 @@ import type { Calls } from '../index.ts'
 import { purchaseBy, reviewTransfer } from '../orders/book.ts'
 import { yuan } from '../orders/money.ts'
 import { purchasePayable } from '../orders/payable.ts'
-import { confirmPayment, payableBy, settledIn, startPayment, type PayRequest } from '../payments.ts'
+import { confirmPayment, hasMoney, payableBy, settledIn, startPayment, type PayRequest } from '../payments.ts'
 import { ok, refuse } from '../reply.ts'
 import { expired, forUser, userOf } from '../session.ts'
 import { icon } from '../tenant/design.ts'
@@ -81,7 +81,7 @@ const calls: Calls = (app) => {
       return c.json({
         code: 0,
         ok: true,
-        data: purchase ? purchase.paidAt !== null : payableBy(c, no)?.state() === 'paid',
+        data: Boolean(purchase?.paidAt) || hasMoney(c, no),
       })
     }),
   )

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { keepCause } from '@/platform/cause'
 import { closeLedger, dropExpired, ledger } from './ledger'
 import { forgetUser, setUser } from './session'
 import { confirmClock } from '@/utils/testing'
@@ -62,6 +63,35 @@ test('what a guest has begun is theirs who signs in next, and nobody else’s', 
   expect(open()).toEqual([['a', 1]])
   forgetUser()
   expect(open()).toEqual([])
+})
+
+test('what is noted after an answer is theirs who have asked, whoever is there by then', async () => {
+  draws.note('a', { count: 1 })
+  const deliver = (answer: Promise<unknown>) =>
+    draws.deliver('a', (kept) =>
+      keepCause(() => answer).catch(async (failure: unknown) => {
+        draws.note('a', { count: kept.count + 1 })
+        draws.note('b', { count: 5 })
+        // What is asked for now goes out in the next user's name.
+        await keepCause(() => Promise.resolve())
+        draws.note('c', { count: 7 })
+        throw failure
+      }),
+    )
+  let giveUp: (reason: string) => void
+  const delivered = deliver(new Promise((_, reject) => (giveUp = reject)))
+  await vi.advanceTimersByTimeAsync(10)
+  forgetUser()
+  setUser({ id: '2' })
+  giveUp!('user left')
+  await expect(delivered).rejects.toBe('user left')
+  await vi.advanceTimersByTimeAsync(10)
+  expect(open()).toEqual([['c', 7]])
+  setUser({ id: '1' })
+  expect(open()).toEqual([
+    ['a', 2],
+    ['b', 5],
+  ])
 })
 
 test('a full store loses no entry', () => {

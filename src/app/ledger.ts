@@ -1,3 +1,4 @@
+import { currentCause } from '@/platform/cause'
 import { isTimeTold, serverTime } from '@/platform/clock'
 import { getStorage, removeStorage, setStorage, storedKeys } from '@/platform/storage'
 import { inTurn } from '@/platform/turns'
@@ -34,12 +35,14 @@ function takeOver(guests: string, own: string) {
   }
 }
 
-/** Where the signed-in user's matters are kept, each under a key of its own: tabs don't overwrite each other's. */
+/**
+ * Where a user's matters are kept, each under a key of its own: tabs don't overwrite each other's. What is noted after an
+ * answer is theirs who have asked, also when they have signed out and somebody else is there by then.
+ */
 function ownLedger(): string {
   const { id } = getUser()
-  const own = ledgerOf(id)
-  if (id) takeOver(ledgerOf(), own)
-  return own
+  if (id) takeOver(ledgerOf(), ledgerOf(id))
+  return ledgerOf(currentCause().user ?? id)
 }
 
 /** All that is open of one kind, the oldest first. */
@@ -85,7 +88,7 @@ export function ledger<Data>(kind: string, { days }: { days: number }) {
     const key = placeOf(id)
     return inTurn(key, async () => {
       // Another user's session would deliver it to them.
-      const kept = key === placeOf(id) && read<Data>(key)
+      const kept = key.startsWith(ledgerOf(getUser().id)) && read<Data>(key)
       if (!kept) return undefined
       const outcome = await work(kept.data)
       removeStorage(key)

@@ -1,3 +1,4 @@
+import { askWhose, passOn } from '@/platform/cause'
 import { onForeground } from '@/platform/device'
 import { abandonRequests, setSessionServer } from '@/platform/http'
 import { startAgain } from '@/platform/renew'
@@ -46,6 +47,7 @@ export const getSession = (): string => getStorage<string | null>('third_session
 
 /** The user whose pages these are. Another tab may sign them out, and somebody else in. */
 let owner = getUser().id
+askWhose(() => owner)
 
 /**
  * Starts the client again when the stored user is no longer the one whose pages are open: what they have entered would
@@ -73,6 +75,7 @@ export function setUser(user: UserInfo) {
   const store = id === user.id ? setStorage : replaceStorage
   store('user_info', user)
   owner = user.id
+  if (id !== owner) passOn()
 }
 
 /**
@@ -103,6 +106,7 @@ export function forgetUser() {
   removeStorage('third_session')
   forgetEnterprise()
   forgetPersonal()
+  passOn()
 }
 
 /**

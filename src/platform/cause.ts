@@ -11,6 +11,8 @@ export interface Cause {
   tapped: boolean
   /** When the user's last tap before it was, in ms. */
   at: number
+  /** Who was signed in: what this work notes is theirs, whoever is there by then. Missing for a guest. */
+  user?: string
   /** What its calls keep from the user: the loading mask, the message that they failed. */
   withoutMask?: boolean
   withoutMessage?: boolean
@@ -21,6 +23,10 @@ export interface Cause {
  * of the browser, and returns with the reply of each server call.
  */
 let running: Cause | undefined
+
+let whose: () => string | undefined = () => undefined
+/** Tells who is signed in. */
+export const askWhose = (ask: typeof whose) => void (whose = ask)
 
 function begin(cause: Cause) {
   running = cause
@@ -33,12 +39,17 @@ function begin(cause: Cause) {
 const lasting = 2000
 let tap: { page: Page | undefined; at: number } | undefined
 
+/** Somebody has signed in or out: the work that had them do so goes on for whoever is there now. */
+export function passOn() {
+  if (running) begin({ ...running, user: whose() })
+}
+
 for (const kind of ['click', 'keydown', 'change'])
   addEventListener(
     kind,
     () => {
       tap = { page: frontPage(), at: Date.now() }
-      begin({ ...tap, tapped: true })
+      begin({ ...tap, tapped: true, user: whose() })
     },
     true,
   )
@@ -58,7 +69,7 @@ export function currentCause(): Cause {
   if (running) return running
   const page = frontPage()
   const at = tap?.at ?? 0
-  return { page, tapped: tap?.page === page && Date.now() - at < lasting, at }
+  return { page, tapped: tap?.page === page && Date.now() - at < lasting, at, user: whose() }
 }
 
 /** Whether the page that stood in front when the work began still does. Start-up's work belongs to none. */
@@ -94,9 +105,12 @@ export function maybeChanged({ page, tapped }: Cause) {
   })
 }
 
-/** Awaits what comes from outside, so that the work goes on with the cause that it began with. */
+/**
+ * Awaits what comes from outside, so that the work goes on with the cause that it began with. The answer is theirs who are
+ * signed in as it is asked for.
+ */
 export async function keepCause<T>(outside: () => Promise<T>): Promise<T> {
-  const cause = currentCause()
+  const cause = { ...currentCause(), user: whose() }
   try {
     return await outside()
   } finally {

@@ -22,7 +22,7 @@ import { isCodeFun } from '@/utils/globalFun'
 import { courseIn, openCourse } from '../courses/course'
 import { payOrder } from '../payment/cashier/toCashier'
 import { mayCancel } from '../payment/mayCancel'
-import { endPurchase } from '../payment/purchases'
+import { noteCancelled } from '../payment/purchases'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, isTakeaway, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
@@ -92,7 +92,7 @@ export function useOrderOperations(
       )
       const reply = may && (await accepted(orderCancel(wholeId(order))))
       if (!reply) return
-      endPurchase(payNumber(order), true)
+      noteCancelled(payNumber(order))
       emit('orderCancel', reply)
     },
     orderReceive: (order, { isCourse }) =>

@@ -18,7 +18,7 @@ import {
   type ApiReply,
   type EnrolRequest,
 } from '@/utils/api'
-import { endPurchase, hasBegun, isDoubtful, purchaseBy } from './purchases'
+import { hasBegun, isDoubtful, noteDelivered, purchaseBy } from './purchases'
 import { questionOf } from './questions'
 
 /**
@@ -100,7 +100,7 @@ const enrol = (orderId: string) =>
     if (!kept.isSent || !(await isEnrolled(kept))) await send(orderId, kept)
     setStorage('enrolledOrders', [orderId, ...enrolled()].slice(0, 10))
     // Whoever gives the places up and enrols again needs another order.
-    endPurchase(orderId, true)
+    noteDelivered(orderId)
     return true
   })
 

@@ -1,16 +1,16 @@
 import { getUser } from '@/app/session'
 import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
+import { formatDate } from '@/common/date'
 import { sumText } from '@/common/decimal'
 import { changedElsewhere } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
-import { isForeground } from '@/platform/device'
 import { showModal } from '@/platform/dialogs'
-import { frontPage, push } from '@/platform/pages'
+import { frontPage, isPageComing, push } from '@/platform/pages'
 import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
-import { begunPurchases, endPurchase, hasBegun, purchaseBy, type Bought, type Purchase } from './purchases'
-import { question } from './questions'
+import { begunPurchases, hasBegun, noteRead, purchaseBy, type Bought, type Purchase } from './purchases'
+import { noteMoney, questionOf } from './questions'
 
 // Payments whose page is gone before they have ended: their payers learn of them wherever they are.
 
@@ -38,32 +38,39 @@ export function linesOf({ name, price, orderNo }: Bought = {}) {
   return [name, sum, orderNo && t('pay.ofOrder', { no: orderNo })].filter(Boolean)
 }
 
+/** Asks about a payment that may have been made: what it was for, and when. */
+export const doubtAbout = ({ bought, begunAt }: Partial<Purchase> = {}) =>
+  [
+    ...linesOf(bought),
+    ...(begunAt ? [formatDate('YYYY-mm-dd HH:MM', begunAt)] : []),
+    t('pay.unconfirmed'),
+  ].join('\n')
+
 /** Over another cashier it has to be clear that it isn't that one's payment. */
-function read({ bought, onward, url }: Partial<Purchase>) {
+function read({ bought, onward, url, isOver }: Partial<Purchase>) {
   const isAnother = cashiers > 0 && url !== frontPage()?.url
   return showModal({
-    title: t('orderPayResult.Paymentsucceeded'),
-    content: [...linesOf(bought), ...(isAnother ? [t('pay.notThisOne')] : [])].join('\n'),
+    title: t(isOver ? 'pay.over' : 'orderPayResult.Paymentsucceeded'),
+    content: [
+      ...linesOf(bought),
+      ...(isOver ? [t('pay.toReturn')] : []),
+      ...(isAnother ? [t('pay.notThisOne')] : []),
+    ].join('\n'),
     showCancel: Boolean(onward),
     cancelText: t('goodsDetail.determines'),
     confirmText: onward?.word ?? t('goodsDetail.determines'),
   })
 }
 
-/** What follows once the payer has read it: `noteHeard` as long as only the phone says so. */
-export type Settle = (outTradeNo: string) => void
-
 const telling = new Set<string>()
 
 /**
- * Says that the money has arrived, over whatever the payer looks at. The purchase ends once they have read it: until then
+ * Says what became of the money, over whatever its payer looks at. The purchase ends once they have read it: until then
  * the same is asked about before it is paid again.
  */
-export async function tellPayer(purchase: Partial<Purchase>, settle: Settle = endPurchase) {
+export async function tellPayer(purchase: Partial<Purchase>) {
   const { outTradeNo = '', onward } = purchase
   if (telling.has(outTradeNo)) return
-  // Another cashier of the same order may have been opened meanwhile.
-  if (isAwaitedInFront(outTradeNo)) return void follow(outTradeNo)
   const { id } = getUser()
   // What it has paid for may be waiting for it, as places in an activity do.
   void deliverOpen()
@@ -77,36 +84,58 @@ export async function tellPayer(purchase: Partial<Purchase>, settle: Settle = en
     telling.delete(outTradeNo)
   }
   if (getUser().id !== id) return
-  settle(outTradeNo)
+  noteRead(outTradeNo)
   if (onward && answer.confirm) await attempt(push(onward.route, onward.query))
 }
 
-const followed = new Set<string>()
+/** Those whose end is asked about, with the function that has it asked at once. */
+const followed = new Map<string, () => void>()
 /** A quarter of an hour. It isn't told by the clock, which goes on while the phone sleeps. */
 const questions = 40
 const day = 24 * 60 * 60 * 1000
-const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+/** ms; the first pause between two questions. */
+const moment = 700
 
 /** Whether somebody may have paid who hasn't heard of it. */
 const isOpen = (outTradeNo: string) => hasBegun(outTradeNo) && !purchaseBy(outTradeNo)?.isTold
 
-/** Asks what becomes of a payment that nobody waits for any more, less and less often, and tells its payer. */
+/**
+ * Sees to it that a payer hears of their money: nobody waits for it any more, or no page has said yet that it is there. As
+ * long as it isn't, the server is asked less and less often.
+ */
 export async function follow(
   outTradeNo: string,
-  { ask = question(purchaseBy(outTradeNo) ?? { outTradeNo }), patience = 0, times = questions } = {},
+  { ask = questionOf(outTradeNo), patience = 0, times = questions } = {},
 ) {
-  if (!outTradeNo || followed.has(outTradeNo)) return
-  followed.add(outTradeNo)
-  // Of two tabs the one that is seen tells.
-  const isLeft = () => isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && isForeground()
+  if (!outTradeNo) return
+  const former = followed.get(outTradeNo)
+  if (former) return former()
+  let ms = moment
+  let goOn = () => {}
+  const pause = (length: number) =>
+    new Promise<void>((resolve) => {
+      const timer = setTimeout(resolve, length)
+      goOn = () => {
+        clearTimeout(timer)
+        setTimeout(resolve, moment)
+      }
+    })
+  followed.set(outTradeNo, () => {
+    ms = moment
+    goOn()
+  })
+  // Of two tabs the one that is seen tells. A page that says so itself may be on its way, or just standing up.
+  const isLeft = () =>
+    isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && !isPageComing() && Boolean(frontPage()?.shown)
+  const hasCome = async () =>
+    Boolean(purchaseBy(outTradeNo)?.arrived) || (await inBackground(ask))?.data === true
   try {
     if (patience) await pause(patience)
-    let ms = 700
     for (let open = times; open > 0 && isOpen(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
       if (isLeft()) {
         open--
-        const arrived = (await inBackground(ask))?.data === true
-        if (arrived && isLeft()) {
+        if ((await hasCome()) && isLeft()) {
+          await noteMoney(outTradeNo)
           // It may show what has been paid for as unpaid.
           changedElsewhere()
           // Its own cashier reads it too, and goes on to say so.

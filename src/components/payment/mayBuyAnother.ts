@@ -1,16 +1,18 @@
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
-import { linesOf, waitInFront } from './leftPayments'
+import { doubtAbout, linesOf, waitInFront } from './leftPayments'
 import { endPurchase, hasArrived, isDoubtful, purchaseBy } from './purchases'
-import { questionOf } from './questions'
+import { noteMoney, questionOf } from './questions'
 
-const ask = (content: string) =>
-  showModal({ title: t('shopDetail.Tips'), content, confirmText: t('pay.another') })
+const ask = (content: string, title = t('shopDetail.Tips')) =>
+  showModal({ title, content, confirmText: t('pay.another') })
 
-/** Tells a buyer that what they were buying before is paid, and asks whether they want another. */
+/** Tells a buyer what became of the money for what they were buying before, and asks whether they want another. */
 export async function mayBuyBesides(number: string, former = purchaseBy(number)?.bought): Promise<boolean> {
   const isAnswered = waitInFront(purchaseBy(number)?.outTradeNo ?? number)
-  const { confirm, cancel } = await ask([...linesOf(former), t('pay.arrived')].join('\n')).finally(isAnswered)
+  const isPaid = await noteMoney(number)
+  const news = [...linesOf(former), t(isPaid ? 'pay.arrived' : 'pay.toReturn')].join('\n')
+  const { confirm, cancel } = await ask(news, isPaid ? undefined : t('pay.over')).finally(isAnswered)
   // An address that is opened meanwhile closes it unread.
   if (confirm || cancel) endPurchase(number)
   return confirm
@@ -24,7 +26,7 @@ export async function mayBuyAnother(known: string): Promise<boolean> {
   try {
     let arrived = await hasArrived(questionOf(number))
     if (arrived === false) {
-      if (!(await ask(t('pay.unconfirmed'))).confirm) return false
+      if (!(await ask(doubtAbout(purchaseBy(known)))).confirm) return false
       arrived = await hasArrived(questionOf(number))
     }
     if (!arrived) return arrived === false

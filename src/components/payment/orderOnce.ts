@@ -10,7 +10,6 @@ import { showMessage } from '@/utils/api/request'
 import { mayBuyAnother, mayBuyBesides } from './mayBuyAnother'
 import {
   beginPurchase,
-  endPurchase,
   isDoubtful,
   lastBegunBy,
   lastWanted,
@@ -146,9 +145,8 @@ export async function orderOnce<Order>(wish: Wish<Order>): Promise<OnceOrdered<O
       if (!staysHere) return { order: former.data.order!, paid: true }
       if (!(await mayBuyBesides(orderId))) return undefined
     }
-    if (state === 'cancelled') endPurchase(orderId, true)
-    if (!state) {
-      // Its time may be over while its money is on the way.
+    if (!state || state === 'cancelled') {
+      // That may have happened while its money was on the way.
       if (!(await mayBuyAnother(orderId))) return undefined
       letGo(orderId)
     }

@@ -38,12 +38,14 @@ const patience = 24 * 60 * 60 * 1000
 export type Draws = (BlindPrize | null)[]
 
 /** As long as nobody knows that it is paid, it is kept for a month. */
+const keep = (kept: Kept) => void paidDraws.note(kept.purchase, kept, kept.isPaid ? undefined : 30)
+
 export const keepPurchase = (purchase: DrawPurchase, payment?: Kept['payment']) =>
-  void paidDraws.note(purchase.purchase, { ...purchase, payment }, payment && 30)
+  keep({ ...purchase, payment })
 
 export function notePaid(id: string) {
   const kept = paidDraws.find(id)
-  if (kept) paidDraws.note(id, { ...kept, isPaid: true })
+  if (kept) keep({ ...kept, isPaid: true })
 }
 
 export const forgetPurchase = paidDraws.settle
@@ -95,7 +97,7 @@ async function drawFor(kept: Kept, draw: () => Promise<Draws>) {
   try {
     return await draw()
   } catch (failure) {
-    if (isUnanswered(failure)) paidDraws.note(kept.purchase, { ...kept, lost: [from, serverTime()] })
+    if (isUnanswered(failure)) keep({ ...kept, lost: [from, serverTime()] })
     throw failure
   }
 }

@@ -14,7 +14,7 @@ const purchases = ledger<Purchase>('purchases', { days: 30 })
 export type Question = () => Promise<ApiReply>
 
 /** Who knows whether the money for a number has arrived: see `questions`. */
-export type Knowing = 'cashier' | 'investments' | 'rental'
+export type Knowing = 'cashier' | 'workOrders' | 'investments' | 'rental'
 
 /** A time that was booked with an order. */
 export interface Visit {
@@ -49,6 +49,8 @@ export interface Payable {
   /** Who knows whether the money is there; the shop's cashier, if none is named. `knownAs` is their number for it. */
   asked?: Knowing
   knownAs?: string
+  /** The id of the order that it is for, wherever that was placed. */
+  ofOrder?: string
   /** The address of the page that waits for the payment. */
   url?: string
   /** Where the payer goes on once it is paid, with the word for it. */
@@ -73,6 +75,10 @@ export interface Purchase<Order = unknown> extends Partial<Payable> {
   begunAt?: number
   /** Attempts to pay that may have taken money. `cancelled`: not by the phone's word, which isn't the last. */
   attempts?: Record<string, 'begun' | 'cancelled'>
+  /** Who says that the money is there. Its payer hasn't read that yet. */
+  arrived?: 'server' | 'phone'
+  /** Its order had been cancelled by then: the shop has to return the money. */
+  isOver?: true
   /** Its payer has read that it is paid, by the phone's word. The server may still offer the same for payment. */
   isTold?: true
 }
@@ -87,7 +93,8 @@ export const begunPurchases = () =>
   purchases.open().filter(({ data }) => triesOf(data).length && !data.isTold)
 
 const isKnownAs = (number: string) => (entry: Entry<Purchase>) =>
-  Boolean(number) && [entry.data.outTradeNo, entry.data.orderId, entry.data.knownAs].includes(number)
+  Boolean(number) &&
+  [entry.data.outTradeNo, entry.data.orderId, entry.data.ofOrder, entry.data.knownAs].includes(number)
 
 const entryBy = (number: string) => purchases.open().findLast(isKnownAs(number))
 
@@ -185,6 +192,7 @@ export function beginPayment(payable: Payable): Attempt {
     bought: { ...bought, ...payable.bought },
     attempts: { ...attempts, [attempt]: 'begun' },
     begunAt: serverTime(),
+    arrived: undefined,
     isTold: undefined,
   })
   return {
@@ -206,6 +214,18 @@ export function denyPayments(number: string) {
   }))
 }
 
+/** What was owed for it is there: the same again is another one, though its payer may have yet to read that it is paid. */
+export function noteDelivered(number: string) {
+  const entry = entryBy(number)
+  if (entry && hasBegun(number)) amend(entry.id, () => ({ wanted: undefined, isOwed: undefined }))
+  else endPurchase(number, true)
+}
+
+/** Its order is cancelled. Money may be on its way all the same: then its payer is asked before they buy the same again. */
+export function noteCancelled(number: string) {
+  if (!hasBegun(number)) endPurchase(number, true)
+}
+
 /** It can't be paid any more. If it may have been, its payer is told, but the same again is another one. */
 export function letGo(number: string) {
   denyPayments(number)
@@ -214,10 +234,21 @@ export function letGo(number: string) {
   else endPurchase(number, true)
 }
 
-/** Its payer knows that it is paid; whether the server does is asked before it is paid again. */
-export function noteHeard(number: string) {
+/** The money is there: until its payer has read that, they count as somebody who has left. */
+export function noteArrived(number: string, known: Pick<Purchase, 'arrived' | 'isOver' | 'onward'>) {
   const entry = entryBy(number)
-  if (entry) amend(entry.id, () => ({ isTold: true }))
+  if (entry) amend(entry.id, () => known)
+}
+
+/**
+ * Its payer has read that the money is there; a page that shows it does so with `usePaidNews`. By the phone's word alone the
+ * server is asked before the same is paid again.
+ */
+export function noteRead(number: string) {
+  const entry = entryBy(number)
+  const { arrived, isOver } = entry?.data ?? {}
+  if (arrived === 'phone') amend(entry!.id, () => ({ isTold: true }))
+  else if (arrived) endPurchase(number, isOver)
 }
 
 /**

@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope, type EffectScope } from 'vue'
 import { globalData } from '@/app/globalData'
+import { forgetUser, setUser } from '@/app/session'
 import { showModal, showWaiting } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { payUtil } from '@/utils'
 import { getOrderstatus, postAllPurposePay } from '@/utils/api'
 import { confirmClock } from '@/utils/testing'
-import { awaited, beginPayment, lastBegunBy } from './purchases'
+import { awaited, beginPayment, isDoubtful, lastBegunBy, purchaseBy } from './purchases'
 import { usePayment } from './usePayment'
 
 vi.mock('@/app/translator', () => ({ t: (key: string) => key }))
@@ -16,10 +17,12 @@ vi.mock('@/platform/dialogs', () => ({
   showToast: vi.fn(),
   showWaiting: vi.fn(() => () => {}),
 }))
-const front = vi.hoisted(() => ({ url: '' }))
+const front = vi.hoisted(() => ({ url: '', shown: true }))
 vi.mock('@/platform/pages', () => ({
   push: vi.fn(),
   whileShown: (start: () => void) => start(),
+  fetchAhead: () => {},
+  isPageComing: () => false,
   usePage: () => front,
   frontPage: () => front,
 }))
@@ -30,6 +33,7 @@ vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   inBackground: <T>(ask: () => Promise<T>) => ask().catch(() => undefined),
   isUnanswered: (failure: unknown) => typeof failure === 'string' && failure !== 'expired',
+  isServerFault: (failure: unknown) => failure === 'read timed out',
   isSessionRefused: (failure: unknown) => failure === 'expired',
   getOrderstatus: vi.fn(),
   postAllPurposePay: vi.fn(),
@@ -181,8 +185,53 @@ test.each([
   expect(postAllPurposePay).toHaveBeenCalledTimes(1)
 })
 
+test.each([
+  ['has the money: nothing is paid again', true, 1],
+  ['has none: the next try pays without a question', false, 2],
+])('a server that failed while it settled, and %s', async (_, hasMoney, posts) => {
+  vi.mocked(postAllPurposePay).mockRejectedValueOnce('read timed out')
+  vi.mocked(getOrderstatus).mockResolvedValue(reply(hasMoney))
+  const { pay } = open()
+  const balance = { ...order, payType: '3' }
+  expect([await pay(balance), await pay(balance)]).toEqual(['faulty', hasMoney ? 'paid' : 'settled'])
+  expect(postAllPurposePay).toHaveBeenCalledTimes(posts)
+  expect(showModal).not.toHaveBeenCalled()
+})
+
+test('a payer hears that it is paid from the page that shows it, or else over whatever is in front', async () => {
+  vi.mocked(showModal).mockResolvedValue({ confirm: true, cancel: false, content: '' })
+  const { pay, noteShown } = open()
+  await pay(order)
+  noteShown('N1')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(showModal).not.toHaveBeenCalled()
+  await pay({ ...order, outTradeNo: 'N2' })
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(showModal).toHaveBeenCalledTimes(1)
+  expect([purchaseBy('N1'), purchaseBy('N2')]).toEqual([undefined, undefined])
+})
+
+test('a wallet that reports to another user notes and tells nothing, and its payer is asked about it', async () => {
+  setUser({ id: 'A' })
+  let agree: (result: object) => void
+  vi.mocked(payUtil).mockReturnValueOnce(new Promise((resolve) => (agree = resolve)) as never)
+  const paying = open().pay(order)
+  await vi.advanceTimersByTimeAsync(0)
+  forgetUser()
+  setUser({ id: 'B' })
+  agree!({ errMsg: 'requestPayment:ok' })
+  expect(await paying).toBe('left')
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect([purchaseBy('N1'), vi.mocked(showModal).mock.calls]).toEqual([undefined, []])
+  setUser({ id: 'A' })
+  expect(isDoubtful('N1')).toBe(true)
+  forgetUser()
+})
+
 test('what only the phone calls paid is asked about before it is paid again, and told of once', async () => {
-  await open().pay(order, { confirm: () => undefined })
+  const { pay, noteShown } = open()
+  await pay(order, { confirm: () => undefined })
+  noteShown('N1')
   page.stop()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(getOrderstatus).not.toHaveBeenCalled()

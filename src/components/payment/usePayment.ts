@@ -8,41 +8,44 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { phoneTime, serverTime } from '@/platform/clock'
 import { dropMessages, showModal, showToast, showWaiting } from '@/platform/dialogs'
 import { withHttpTimeout } from '@/platform/http'
-import { frontPage, usePage, whileShown } from '@/platform/pages'
+import { fetchAhead, frontPage, usePage, whileShown } from '@/platform/pages'
 import { lacksService, type PaymentFailure } from '@/platform/payment'
 import { payUtil, type PaymentResult } from '@/utils'
 import {
   attempt,
   getOrderstatus,
   inBackground,
+  isServerFault,
   isUnanswered,
   postAllPurposePay,
   type ApiReply,
   type PayRequest,
 } from '@/utils/api'
 import { openWebPage } from '@/utils/links'
-import { follow, followOpen, standAtCashier, tellPayer, waitInFront, type Settle } from './leftPayments'
+import { doubtAbout, follow, followOpen, standAtCashier, tellPayer, waitInFront } from './leftPayments'
 import { mayBuyBesides } from './mayBuyAnother'
 import { openPaymentPage } from './paymentPage'
 import {
   awaited,
   beginPayment,
   denyPayments,
-  endPurchase,
   hasArrived,
   hasBegun,
   isDoubtful,
   mayBePaid,
-  noteHeard,
+  noteArrived,
+  noteRead,
   purchaseBy,
   purchasesAbout,
   type Bought,
   type Payable,
   type Question,
 } from './purchases'
-import { questionOf } from './questions'
+import { noteMoney, questionOf } from './questions'
 
-export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'order' | 'isOwed' | 'onward'>> {
+export interface Payment extends Partial<
+  Pick<Payable, 'ofOrder' | 'about' | 'asked' | 'order' | 'isOwed' | 'onward'>
+> {
   /** The way's `paymentTypeValue` and its channel. */
   payType: string | number
   tradeType?: string
@@ -52,6 +55,8 @@ export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'orde
   newNumber?: () => string
   /** What whoever has left the page reads when the money is there. */
   bought: Bought
+  /** The page on which the payer reads that it is paid: its code comes while they pay. */
+  next?: string
   /** Nothing has to be paid. */
   free?: boolean
   /** Has the server make the payment, or prepare it for the phone. */
@@ -63,11 +68,13 @@ export interface Payment extends Partial<Pick<Payable, 'about' | 'asked' | 'orde
 /**
  * How a payment ended. `settled`: by the server alone. `paid`: on the phone, and confirmed. `elsewhere`: it goes on in
  * a web page; the server knows the outcome when the user comes back. `refused`: by the server or this phone, which has
- * been shown.
- * `unpaid`: cancelled or failed. `unknown`: an answer got lost, and the money may have gone; `resume` waits for it, and
- * the next payment asks first. `left`: the user has gone before the end, and is told of it elsewhere.
+ * been shown. `unpaid`: cancelled or failed. `faulty`: the server has failed, in words that the user has read; that is
+ * worth no more than a cancelled payment, since the money may have gone before. `unknown`: an answer got lost, and the
+ * money may have gone; `resume` waits for it, and the next payment asks first. `left`: the user has gone before the end,
+ * and is told of it elsewhere.
  */
-export type PaymentEnd = 'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'unknown' | 'left'
+export type PaymentEnd =
+  'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'faulty' | 'unknown' | 'left'
 
 /** The payment ways that the server settles alone: balance, recharge card, credit. */
 const settledByServer = [3, 4, 10]
@@ -96,6 +103,9 @@ const patience = 20
 const pause = 700
 /** ms for an answer. The next question may get one. */
 const longest = 10_000
+
+/** ms in which a word of one line is read. */
+const glance = 800
 
 type Waited = 'paid' | 'left' | 'unknown'
 
@@ -186,13 +196,30 @@ export function usePayment({ isCashier = true } = {}) {
   }
 
   let payer: string | undefined
-  /** Ends a payment whose money is there. A page that stands in front says so itself. */
-  function end(begun: Payable, settle: Settle = endPurchase) {
+  /** Somebody else may be signed in by then: what became of the payment is for its payer alone, once they are back. */
+  const isPayerGone = () => payer !== getUser().id
+
+  /**
+   * The money is there. The purchase ends when its payer can read that on the screen: the page that shows it says so, this
+   * one with `noteShown`, the next with `usePaidNews`. Until then they count as somebody who has left, and are told.
+   */
+  function tellUnlessShown(begun: Payable) {
     const { outTradeNo } = begun
-    if (frontPage() === page) settle(outTradeNo)
-    // Somebody else may have signed in since.
-    else if (outTradeNo ? hasBegun(outTradeNo) : payer === getUser().id)
-      void tellPayer(purchaseBy(outTradeNo) ?? begun, settle)
+    if (frontPage() === page) void follow(outTradeNo)
+    else if (outTradeNo ? hasBegun(outTradeNo) : !isPayerGone())
+      void tellPayer(purchaseBy(outTradeNo) ?? begun)
+  }
+  /** The server has taken the money, for what it still sells. */
+  function noteSettled(begun: Payable) {
+    noteArrived(begun.outTradeNo, { arrived: 'server' })
+    tellUnlessShown(begun)
+  }
+  /** The money has come from a wallet. False if the order was cancelled meanwhile, which its payer reads. */
+  async function isPaidFor(begun: Payable, arrived?: 'phone'): Promise<boolean> {
+    const isPaid = await noteMoney(begun.outTradeNo, arrived)
+    if (isPaid) tellUnlessShown(begun)
+    else void tellPayer(purchaseBy(begun.outTradeNo)!)
+    return isPaid
   }
 
   /** What the server says of an earlier payment, or else the user. */
@@ -211,7 +238,7 @@ export function usePayment({ isCashier = true } = {}) {
       if (!mayBePaid(outTradeNo)) return undefined
       const { confirm, cancel } = await showModal({
         title: t('shopDetail.Tips'),
-        content: t('pay.unconfirmed'),
+        content: doubtAbout(purchaseBy(outTradeNo)),
         confirmText: t('pay.again'),
         cancelText: t('pay.wait'),
         // The order may turn out to be paid before it is answered.
@@ -233,7 +260,7 @@ export function usePayment({ isCashier = true } = {}) {
     drop()
     const judged = await judge(outTradeNo, ask)
     const how = judged === 'wait' ? await confirmed(outTradeNo, ask) : judged
-    if (how === 'paid') end({ outTradeNo })
+    if (how === 'paid') return (await isPaidFor({ outTradeNo })) ? how : 'left'
     if (!how) denyPayments(outTradeNo)
     if (how === 'unknown') giveUp(outTradeNo)
     // Nothing is paid for a second time without a word of the user's.
@@ -273,7 +300,12 @@ export function usePayment({ isCashier = true } = {}) {
     } catch (failure) {
       if (failure instanceof Error) throw failure
       // Without an answer nobody knows whether the server has taken the money. The phone can't have paid yet.
-      if (settles && isUnanswered(failure)) return 'unknown'
+      if (settles && isUnanswered(failure) && !isServerFault(failure)) return 'unknown'
+      if (settles && isServerFault(failure)) {
+        attempted.cancelled()
+        void follow(begun.outTradeNo)
+        return 'faulty'
+      }
       attempted.refused()
       return 'refused'
     }
@@ -282,7 +314,7 @@ export function usePayment({ isCashier = true } = {}) {
       if (!hasBegun(begun.outTradeNo)) attempted = beginPayment(begun)
     }
     if (settles) {
-      end(begun)
+      noteSettled(begun)
       return 'settled'
     }
     if (isClosed()) {
@@ -303,6 +335,7 @@ export function usePayment({ isCashier = true } = {}) {
     if (payType === 'soepay' && (await openPaymentPage(data))) return 'elsewhere'
 
     const result = await payOnPhone(data, payType)
+    if (isPayerGone()) return 'left'
     if (result === 'impossible') {
       attempted.refused()
       return 'refused'
@@ -316,20 +349,18 @@ export function usePayment({ isCashier = true } = {}) {
     if (!isDoubtful(begun.outTradeNo)) beginPayment(begun)
     const question = payment.confirm?.(result)
     // By the phone's word alone the server may still wait for the money, and offer the same for payment elsewhere.
-    if (!question) {
-      end(begun, noteHeard)
-      return 'paid'
-    }
-    const how = await confirmed(begun.outTradeNo, question)
-    if (how === 'paid') end(begun)
+    const how = question ? await confirmed(begun.outTradeNo, question) : 'paid'
+    if (how === 'paid') return (await isPaidFor(begun, question ? undefined : 'phone')) ? how : 'refused'
     if (how === 'unknown') giveUp(begun.outTradeNo)
     return how
   }
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
-    const { outTradeNo = '', about, bought, asked, order, isOwed, onward } = payment
+    const { outTradeNo = '', ofOrder, about, bought, asked, order, isOwed, onward } = payment
+    const next = payment.next ?? onward?.route
+    if (next) fetchAhead(next)
     payer = getUser().id
-    const begun = { outTradeNo, bought, url: page.url, about, asked, order, isOwed, onward }
+    const begun = { outTradeNo, ofOrder, bought, url: page.url, about, asked, order, isOwed, onward }
     awaitedNumber.value = outTradeNo
     try {
       const how = await run(payment, begun)
@@ -342,7 +373,7 @@ export function usePayment({ isCashier = true } = {}) {
   /** Pays by the one request for everything that has a payment number. */
   const pay = (
     request: PayRequest,
-    changes?: Partial<Pick<Payment, 'free' | 'confirm' | 'about' | 'bought' | 'order' | 'isOwed'>>,
+    changes?: Partial<Omit<Payment, 'payType' | 'tradeType' | 'outTradeNo' | 'post'>>,
   ) =>
     payWith({
       ...request,
@@ -360,17 +391,24 @@ export function usePayment({ isCashier = true } = {}) {
     if (busy.value || !isDoubtful(outTradeNo) || givenUp.has(outTradeNo)) return undefined
     const how = await confirmed(outTradeNo, ask)
     if (how === 'paid') {
-      endPurchase(outTradeNo)
       // That its answer got lost.
       dropMessages()
+      return (await isPaidFor({ outTradeNo })) ? how : 'left'
     }
     if (how !== 'unknown') return how
     giveUp(outTradeNo)
     return undefined
   }
 
-  /** The page shows that it is paid, by a payment that a reload has cut off, perhaps. */
-  const noteShown = (outTradeNo: string) => void (frontPage() === page && endPurchase(outTradeNo))
+  /** The page says itself that it is paid. Whoever closes the client in that moment hasn't read it. */
+  function noteShown(outTradeNo: string) {
+    if (frontPage() !== page) return
+    const isHeard = waitInFront(outTradeNo)
+    setTimeout(() => {
+      isHeard()
+      noteRead(outTradeNo)
+    }, glance)
+  }
 
-  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, end, noteShown }
+  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, noteSettled, noteShown }
 }

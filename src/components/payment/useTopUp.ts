@@ -11,8 +11,8 @@ import { offeredWays, type OfferedWay } from './paymentTypes'
 import {
   awaited,
   beginPayment,
-  endPurchase,
   lastBegunBy,
+  purchasesAbout,
   type Attempt,
   type Bought,
   type Knowing,
@@ -90,7 +90,8 @@ export function useTopUp({
     })
 
   async function finish() {
-    endPurchase(number)
+    // It is said here.
+    for (const { outTradeNo = '' } of purchasesAbout(about)) payment.noteShown(outTradeNo)
     number = ''
     await done()
   }
@@ -130,6 +131,7 @@ export function useTopUp({
     })
     if (end === 'paid' || end === 'settled') return finish()
     if (end === 'refused') drop()
+    if (end === 'faulty') drop('cancelled')
     if (end === 'unpaid') {
       drop('cancelled')
       showToast({ title: t('userInteral.Rechargingfailed'), icon: 'error' })

@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { mayCancel } from '@/components/payment/mayCancel'
-import { endPurchase } from '@/components/payment/purchases'
+import { noteCancelled } from '@/components/payment/purchases'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
@@ -91,7 +91,7 @@ export function useTakeawayOrderActions() {
     const may = isPaid(order) ? await ask() : await mayCancel(paidBy(order), ask)
     if (!may) return isDeclined ? false : undefined
     if (!(await attempt(cancel(order.id)))) return undefined
-    endPurchase(paidBy(order))
+    noteCancelled(paidBy(order))
     showToast(t('rental.cancelled'))
     return true
   })

@@ -13,6 +13,7 @@ import { frontPage, usePage } from '@/platform/pages'
 import {
   attempt,
   getOrderstatus,
+  isServerFault,
   isUnanswered,
   unifiedOrder,
   type ApiReply,
@@ -45,7 +46,7 @@ export function useTakeawayPayment({
   const ways = shallowRef<PaymentTypeItem[]>([])
   const wayId = ref('')
   const isPayShow = ref(false)
-  const { endOfEarlier, end } = usePayment({ isCashier })
+  const { endOfEarlier, noteSettled } = usePayment({ isCashier })
   const page = usePage()
 
   async function loadWays() {
@@ -89,6 +90,7 @@ export function useTakeawayPayment({
     const hide = showLoading(loading, true)
     const begun = {
       outTradeNo: id,
+      ofOrder: id,
       knownAs: order.orderNo,
       bought: { name: order.name, price: order.paymentPrice, orderNo: order.orderNo },
       url: page.url,
@@ -109,14 +111,17 @@ export function useTakeawayPayment({
       } catch (failure) {
         if (failure instanceof Error) throw failure
         if (settles && isUnanswered(failure)) {
-          if (frontPage() !== page) void follow(id, { ask: isPaid })
+          // Its words have been read: that is worth no more than a cancelled payment.
+          const isFault = isServerFault(failure)
+          if (isFault) attempted.cancelled()
+          if (isFault || frontPage() !== page) void follow(id, { ask: isPaid })
           return 'unknown'
         }
         attempted.refused()
         return 'unpaid'
       }
       if (settles) {
-        end(begun)
+        noteSettled(begun)
         return 'paid'
       }
       if (frontPage() !== page) {

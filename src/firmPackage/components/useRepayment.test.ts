@@ -27,19 +27,22 @@ vi.mock('@/platform/dialogs', () => ({
 }))
 vi.mock('@/components/payment/deliveries', () => ({ deliverOpen: vi.fn() }))
 let showPage = async () => {}
-const front = vi.hoisted(() => ({ url: '' }))
+const front = vi.hoisted(() => ({ url: '', shown: true }))
 vi.mock('@/platform/pages', () => ({
   push: async () => undefined,
   usePage: () => front,
   frontPage: () => front,
   onShow: (hook: typeof showPage) => void (showPage = hook),
   whileShown: (start: () => void) => start(),
+  fetchAhead: () => {},
+  isPageComing: () => false,
 }))
 vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
   isUnanswered: (failure: unknown) => typeof failure === 'string' && failure !== 'session ended',
+  isServerFault: (failure: unknown) => failure === 'read timed out',
   isUnsent: () => false,
   isSessionRefused: (failure: unknown) => failure === 'session ended',
   creditsPay: vi.fn(),

@@ -41,6 +41,6 @@ export {
   switchTab,
   turnBack,
 } from './stack'
-export { turnsTaken } from './turns'
+export { isComing as isPageComing, turnsTaken } from './turns'
 export type { OpenedPage, Page, PageHandle, PageQuery, PageWindow, Route } from './types'
 export { readQuery, readUrl, writeUrl, type QueryValues } from './url'

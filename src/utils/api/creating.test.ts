@@ -69,6 +69,20 @@ test.each<[string, () => void, () => Promise<unknown>, () => Promise<unknown>, s
     'calls.maybeSent',
   ],
   [
+    'answered by a server that had failed itself',
+    () => server.answer({ code: 500, msg: 'Read timed out' }),
+    () => comment(text),
+    () => comment(text),
+    'calls.maybeSent',
+  ],
+  [
+    'the same with its HTTP status',
+    () => server.answer({ code: 500, msg: 'Read timed out' }, 500),
+    () => comment(text),
+    () => comment(text),
+    'calls.maybeSent',
+  ],
+  [
     'given up by the gateway, in words',
     () => server.answer({ msg: 'upstream timeout' }, 504),
     () => comment(text),

@@ -3,7 +3,7 @@ import { t } from '@/app/translator'
 import { currentCause, keepCause, maybeChanged, stillInFront } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
 import { isObject } from '../isObject'
-import { isRefused, isSessionRefused, isUnsent } from './request'
+import { isRefused, isServerFault, isSessionRefused, isUnsent } from './request'
 import { complete } from './complete'
 
 /** What was sent without an answer: whoever leaves the page, or closes a client that hangs, is asked later. */
@@ -45,7 +45,9 @@ export async function sendOnce<T>(
   const settle = unanswered.note(about, true)
   try {
     const reply = await send()
-    settle()
+    // Some roads leave it to the page to read whether it has failed.
+    if (isServerFault(reply)) maybeChanged(cause)
+    else settle()
     return reply
   } catch (failure) {
     // A second one that is refused says nothing of the first.

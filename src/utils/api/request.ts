@@ -2,7 +2,7 @@ import { appConfig } from '@/app/config'
 import { globalData } from '@/app/globalData'
 import { getSession } from '@/app/session'
 import { AppStore } from '@/app/store'
-import { currentCause, stillInFront, withCause, type Cause } from '@/platform/cause'
+import { currentCause, maybeChanged, stillInFront, withCause, type Cause } from '@/platform/cause'
 import { showLoading as showMask, showModal as showDialog } from '@/platform/dialogs'
 import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
@@ -12,7 +12,7 @@ import { hasCode } from '@/common/isCode'
 import { isObject } from '../isObject'
 import { backLoginPage } from '../loginGuard'
 import { apiRequestMessages, apiText } from './apiRequestMessages'
-import { isCodeless, refuses, serverMessage, type Envelope } from './reading'
+import { hasFailed, isCodeless, refuses, serverMessage, type Envelope } from './reading'
 
 /** The gateway's envelope. `code` 0 is success; 200 is accepted as success too. */
 export interface ApiReply<T = unknown> extends Envelope {
@@ -108,8 +108,17 @@ export const sessionFailure = (refused: 'expired' | 'missing') =>
 export const isSessionRefused = (failure: unknown) =>
   failure === apiText('api.expirationSession') || failure === apiText('api.loginMall')
 
-/** Refusals that came with an HTTP error, by their text, which is all that such a call fails with. */
-const refusals = new Map<string, { words: string; isOfChange: boolean }>()
+/** What servers have said with an HTTP error, by its text, which is all that such a call fails with. */
+const said = new Map<string, { words: string; isOfChange: boolean; hasFailed: boolean }>()
+
+/**
+ * Whether a server has said that it failed itself: what it was asked for may be done. Whoever paid by that has read its
+ * words, and knows no more than after a cancelled payment.
+ */
+export const isServerFault = (failure: unknown) =>
+  typeof failure === 'string'
+    ? Boolean(said.get(failure)?.hasFailed)
+    : isObject(failure) && hasFailed(failure)
 
 /** Whether a change never left the phone, which was offline: nothing has been done, and nobody has refused it. */
 export const isUnsent = (failure: unknown) =>
@@ -124,19 +133,19 @@ const strangers = new WeakSet<object>()
  */
 export const isRefused = (failure: unknown) =>
   typeof failure === 'string'
-    ? Boolean(refusals.get(failure)?.isOfChange)
-    : isObject(failure) && !('errMsg' in failure) && !strangers.has(failure)
+    ? Boolean(said.get(failure)?.isOfChange) && !isServerFault(failure)
+    : isObject(failure) && !('errMsg' in failure) && !strangers.has(failure) && !hasFailed(failure)
 
-/** Whether a call has failed without a word of the server about it, so that what it asked for may have been done. */
+/** Whether a call has failed without a server's word about what it asked for, which may have been done. */
 export const isUnanswered = (failure: unknown) =>
   typeof failure === 'string'
     ? !isSessionRefused(failure) && !isUnsent(failure) && !isRefused(failure)
-    : isObject(failure) && strangers.has(failure)
+    : isObject(failure) && (strangers.has(failure) || hasFailed(failure))
 
-/** What the server has said in refusing a call, with whatever HTTP status; empty when no word of it came. */
+/** What the server has said in refusing a call or in failing, with whatever HTTP status; empty when no word of it came. */
 export function refusalWords(failure: unknown): string {
   if (isObject(failure)) return strangers.has(failure) ? '' : serverMessage(failure)
-  return refusals.get(String(failure))?.words ?? ''
+  return said.get(String(failure))?.words ?? ''
 }
 
 async function openLogin(latch: 'logining' | 'logining2', cause: Cause) {
@@ -228,7 +237,11 @@ export async function request<T = unknown>(
   // What the server answers a page that has been left isn't told over the next.
   showModal &&= stillInFront(cause)
   const body = typeof reply.data === 'object' && reply.data ? reply.data : undefined
-  if (reply.status === 200) return settle(body, target, showModal, cause)
+  const isOfChange = changes || (changesThings(method) && !reads)
+  if (reply.status === 200) {
+    if (isOfChange && body && hasFailed(body)) maybeChanged(cause)
+    return settle(body, target, showModal, cause)
+  }
 
   const isRefusal = refuses(reply.status, body)
   const ended = isRefusal && sessionRefused(body!, cause)
@@ -240,9 +253,8 @@ export async function request<T = unknown>(
   }
   const message = apiText('api.error') + (serverMessage(body) || `HTTP ${reply.status}`)
   // A question that a failing server turns down isn't answered.
-  const isOfChange = changes || (changesThings(method) && !reads)
-  if (isRefusal) refusals.set(message, { words: serverMessage(body), isOfChange })
-  else refusals.delete(message)
+  if (isRefusal) said.set(message, { words: serverMessage(body), isOfChange, hasFailed: hasFailed(body!) })
+  else said.delete(message)
   const buying = target.includes('mallapi/orderinfo') && method.toUpperCase() === 'POST'
   if (showModal) void showMessage((buying ? apiText('api.buy') : '') + message)
   return Promise.reject(message)

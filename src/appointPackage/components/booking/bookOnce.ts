@@ -1,6 +1,12 @@
 import { mayCancel } from '@/components/payment/mayCancel'
 import { orderOnce, prefersFormer, stateOf, type PlacedOrder } from '@/components/payment/orderOnce'
-import { endPurchase, isDoubtful, nameOf, purchasesAbout } from '@/components/payment/purchases'
+import {
+  endPurchase,
+  isDoubtful,
+  nameOf,
+  noteCancelled,
+  purchasesAbout,
+} from '@/components/payment/purchases'
 import { inTurn } from '@/platform/turns'
 import {
   orderCancel,
@@ -71,7 +77,7 @@ async function formerOrder(visit: Visit, unwanted?: string): Promise<NewOrder | 
     // A wallet that said "cancelled" may have taken its money.
     if (!(await mayCancel(orderNo))) return 'declined'
     await orderCancel(id)
-    endPurchase(id, true)
+    noteCancelled(id)
   }
   return undefined
 }
@@ -83,7 +89,7 @@ async function freeOrder(visit: Visit): Promise<PlacedOrder<NewOrder> | undefine
     const state = await stateOf(orderId)
     if (state === 'open' || state === 'paid')
       return { id: orderId, outTradeNo: order.orderNo, order, paid: state === 'paid' }
-    endPurchase(orderId, true)
+    noteCancelled(orderId)
   }
   return undefined
 }

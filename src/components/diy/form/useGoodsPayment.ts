@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { orderOnce, stateOf } from '@/components/payment/orderOnce'
-import { noteHeard } from '@/components/payment/purchases'
+import { endPurchase, noteRead } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import { attempt, getPayStatus, goodsGet, orderNew, type RemarkAnswer } from '@/utils/api'
@@ -17,6 +17,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
 
   async function payFor(order: FormOrder, goods: FormGoods) {
     const end = await payment.pay(payRequestOf(order, goods), {
+      ofOrder: order.id,
       free: order.amount === 0,
       confirm: ({ payChannel }) => (payChannel === 11 ? () => getPayStatus(order.id) : undefined),
     })
@@ -52,7 +53,9 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
           })
     ordered = placed?.order
     if (!placed || !(placed.paid || (await payFor(placed.order, goods)))) return false
-    noteHeard(placed.order.id)
+    // The form says so.
+    if (placed.paid) endPurchase(placed.order.id)
+    else noteRead(placed.order.id)
     ordered = undefined
     return true
   }

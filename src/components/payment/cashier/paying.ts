@@ -39,7 +39,11 @@ const boughtIn = ({ name, paymentPrice, orderNo }: OrderInfo) => ({ name, price:
 export function usePaying(
   query: Partial<CashierQuery>,
   cashier: ReturnType<typeof useCashierOrder>,
-  { callbackUrl, backRoute }: Pick<ReturnType<typeof useReturnRoute>, 'callbackUrl' | 'backRoute'>,
+  {
+    callbackUrl,
+    backRoute,
+    next,
+  }: Pick<ReturnType<typeof useReturnRoute>, 'callbackUrl' | 'backRoute' | 'next'>,
 ) {
   const { orderInfo, price, current, currentBalance } = cashier
   const page = usePage()
@@ -61,7 +65,7 @@ export function usePaying(
     const order = await cashier.load()
     if (!order) return
     if (isCode(order.isPay, 1)) {
-      payment.noteShown(numberOf(order))
+      payment.noteSettled({ outTradeNo: numberOf(order) })
       return finish()
     }
     if ((await payment.resume(numberOf(order))) === 'paid') await finish()
@@ -79,15 +83,16 @@ export function usePaying(
         callbackUrl: callbackUrl(),
         ...sum,
       },
-      { free: price.value === 0, bought: boughtIn(order) },
+      { free: price.value === 0, bought: boughtIn(order), ofOrder: query.orderId, next },
     )
     if (end !== 'settled' && end !== 'paid') keepWhilePayable(order.id)
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+      payment.noteShown(numberOf(order))
       await leaveLater(1100, finish)
     } else if (end === 'settled' || end === 'paid') await finish()
     // Perhaps it was refused because the order is paid, or is no longer to be had.
-    else if (end === 'refused' || end === 'unknown') void refresh()
+    else if (end === 'refused' || end === 'faulty' || end === 'unknown') void refresh()
   }
 
   async function openWX_APP(order: OrderInfo) {
@@ -103,6 +108,7 @@ export function usePaying(
     })
     const attempted = beginPayment({
       outTradeNo: numberOf(order),
+      ofOrder: query.orderId,
       bought: boughtIn(order),
       url: page.url,
     })

@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { handOver } from '@/app/handOver'
 import { isAppointment } from '@/components/orders/codes'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
-import { endPurchase } from '@/components/payment/purchases'
+import { noteRead } from '@/components/payment/purchases'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, frontPage, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
@@ -38,6 +38,9 @@ const appointmentPages = [
   'appointPackage/pages/comfirmOrder/interComfirmOrder',
   'appointPackage/pages/appointSuccess/appointSuccess',
 ]
+const appointed = '/appointPackage/pages/appointSuccess/appointSuccess'
+const consulting = '/consultPackage/pages/graphicconsultation/graphicconsultation'
+const result = '/shopPackage/pages/order/order-pay-result/index'
 const technician = 'consultPackage/pages/techniciandetails/techniciandetails'
 
 /** Where a paid order leads to, by where the user has come from, and who is told of the payment. */
@@ -64,10 +67,15 @@ export function useReturnRoute(
   const enrolment = ref<'underWay' | 'refused'>()
   async function enrol() {
     enrolment.value = 'underWay'
+    // The cashier says that it is paid, whatever becomes of the places.
+    noteRead(orderId)
     if (!(await enrolPaid(orderId))) return void (enrolment.value = 'refused')
     showToast('报名活动成功')
     await leaveLater(1000, () => attempt(replace('/activePackage/pages/activity/myActivity/list')))
   }
+
+  /** The page that says that it is paid, where another one comes. */
+  const next = query.is_appoint === '1' ? appointed : oid ? consulting : result
 
   function go(): Promise<unknown> {
     const beneath = pageBeneath()
@@ -79,20 +87,20 @@ export function useReturnRoute(
     }
     if (opener) return back()
     if (query.is_appoint === '1' || isAbove(...appointmentPages))
-      return replace('/appointPackage/pages/appointSuccess/appointSuccess', {
+      return replace(appointed, {
         shop_id: query.shop_id,
         orderId,
         phpOrderId: query.phpOrderId,
       })
     if (isAbove(technician))
-      return relaunch('/consultPackage/pages/graphicconsultation/graphicconsultation', {
+      return relaunch(consulting, {
         order_id: oid,
         appoint_id: query.appoint_id,
       })
     // The order may be paid from the list of orders.
     if (query.isActivity || hasEnrolment(orderId)) return enrol()
     const { orderNo } = orderInfo.value ?? {}
-    return relaunch('/shopPackage/pages/order/order-pay-result/index', {
+    return relaunch(result, {
       orderId,
       isShopPay: query.isShopPay,
       Micro: query.Micro && 1,
@@ -110,8 +118,6 @@ export function useReturnRoute(
     gone = true
     try {
       await go()
-      // Whoever fills the form in anew has paid for the places already.
-      if (enrolment.value !== 'refused') endPurchase(orderId, Boolean(enrolment.value))
     } catch (failure) {
       // The user has turned back from the page that was on its way.
       gone = false
@@ -119,5 +125,5 @@ export function useReturnRoute(
     }
   }
 
-  return { callbackUrl, backRoute, enrolment, enrol }
+  return { callbackUrl, backRoute, next, enrolment, enrol }
 }

@@ -113,7 +113,7 @@ const dues: Due[] = [
 export function useLanding(query: Query) {
   const named = dues.filter(({ key }) => query[key])
   let open = named
-  const { payWith, endOfLast } = usePayment()
+  const { payWith, endOfLast, noteShown } = usePayment()
   const { url } = usePage()
   const isPay = ref(false)
   const appName = ref(query.orderId ? 'wx123' : '')
@@ -181,6 +181,7 @@ export function useLanding(query: Query) {
       const wasPaid = isBill && isPaid(bill!)
       if (!wasPaid && (await payOnce(due, payment)) !== 'paid') continue
       finish(due)
+      noteShown(payment.outTradeNo || drawNumber)
       showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })
     }
   })
