@@ -10,6 +10,7 @@ import { contentPolicy } from './build/contentPolicy.ts'
 import { hiddenBars } from './build/hiddenBars.ts'
 import { messageTables } from './build/messages.ts'
 import { mixedColours } from './build/mixedColours.ts'
+import { oldestPhone } from './build/oldestPhone.ts'
 import { fontFiles, ownFonts } from './build/ownFonts.ts'
 import { pageLoaders } from './build/pages.ts'
 import { rpxUnit } from './build/rpx.ts'
@@ -36,6 +37,7 @@ export default defineConfig(({ command, mode }) => ({
     messageTables(),
     fontFiles(),
     callEngine(),
+    oldestPhone(),
     contentPolicy(),
     hasSandbox(command, mode) ? sandboxServer() : tenantSettings(),
   ],

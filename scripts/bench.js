@@ -226,6 +226,14 @@ const slowest = (frames) => frames.toSorted((a, b) => a - b)[Math.floor(frames.l
   }
   await open()
   await scrollList(list, 'goods', '.goods-card', 1000)
+  const returnsToList = []
+  for (let round = 0; round < rounds; round++) {
+    await change('push', '/dev/widgets?part=choosers')
+    await page.waitForTimeout(800)
+    returnsToList.push(await back())
+    await page.waitForTimeout(500)
+  }
+  figure('back to them', median(returnsToList), 'ms', 200)
   const videos = 'videoPackage/pages/list/index'
   await change('push', `/${videos}`)
   await scrollList(videos, 'videos', '.video-tile', 300)

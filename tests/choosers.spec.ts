@@ -7,7 +7,7 @@ async function open(page: Page, which: string) {
   await page.goto('/#/dev/widgets?part=choosers')
   await page.getByRole('button', { name: which, exact: true }).tap()
   const sheet = page.getByRole('dialog')
-  await expect(sheet).toBeVisible()
+  await expect(sheet).toBeFocused()
   return sheet
 }
 const storedLine = (page: Page) =>

@@ -30,6 +30,9 @@ function platformName(): SystemInfo['platform'] {
   return /iphone|ipad|ipod/i.test(agent) || isTablet() ? 'ios' : 'web'
 }
 
+/** The user has asked the phone for less movement. */
+export const keepsStill = () => matchMedia('(prefers-reduced-motion: reduce)').matches
+
 function inset(side: 'top' | 'bottom'): number {
   const probe = document.createElement('i')
   probe.style.cssText = `position:fixed;visibility:hidden;height:env(safe-area-inset-${side},0px)`

@@ -1,7 +1,8 @@
 import { refusalWords } from './api/request'
 
 const words =
-  /不存在|[删刪]除|下架|失效|(?<![未没沒]|没有|沒有)[结結]束(?![后後])|找不到|(未|没有|沒有)找到|not (exist|found)|deleted|removed|no longer/i
+  /不存在|[删刪]除|下架|失效|[结結]束(?![后後])|找不到|(未|没有|沒有)找到|not (exist|found)|deleted|removed|no longer/i
+const stillRuns = /([未没沒]|没有|沒有)[结結]束/g
 
 /** What has run out, or can't be found, is then the user's right to ask, or the server that knows the answer. */
 const ofAsking =
@@ -12,6 +13,6 @@ const ofAsking =
  * it is busy, say: only its words tell them apart.
  */
 export function saysGone(failure: unknown) {
-  const text = refusalWords(failure)
+  const text = refusalWords(failure).replaceAll(stillRuns, '')
   return words.test(text) && !ofAsking.test(text)
 }

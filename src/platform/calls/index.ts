@@ -1,6 +1,7 @@
 import { watch } from 'vue'
 import { codeFor } from '../lateCode'
 import { runningClient, type ChatIdentity, type Messaging } from '../messaging'
+import { wakeSound } from './sound'
 import type { Calls, CallWatcher } from './types'
 
 export type * from './types'
@@ -13,6 +14,7 @@ const signals = ['newInvitationReceived', 'ts_invitation_cancelled', 'ts_invitat
  * small thing, and most users never do.
  */
 export function onCallers(messaging: Messaging, heard: (news: unknown) => void) {
+  wakeSound()
   messaging.on('call', heard)
   watch(runningClient, (client) => signals.forEach((signal) => client?.addSignalingListener(signal, heard)), {
     flush: 'sync',

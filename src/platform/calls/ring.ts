@@ -1,3 +1,5 @@
+import { soundContext } from './sound'
+
 /** A tone's frequencies in Hz, how long it sounds and after what time it comes again, in s. */
 const tones = {
   /** Somebody calls. */
@@ -9,7 +11,10 @@ const tones = {
 /** Rings until the returned function is called. A phone that has not been touched yet stays silent. */
 export function ring(kind: keyof typeof tones): () => void {
   const { notes, length, every, loud } = tones[kind]
-  const context = new AudioContext()
+  const context = soundContext()
+  const all = new GainNode(context)
+  all.connect(context.destination)
+  const resume = () => void context.resume().catch(() => {})
   const sound = () => {
     notes.forEach((frequency, at) => {
       const tone = new OscillatorNode(context, { frequency })
@@ -18,20 +23,22 @@ export function ring(kind: keyof typeof tones): () => void {
       const end = start + length / notes.length
       volume.gain.setTargetAtTime(loud, start, 0.01)
       volume.gain.setTargetAtTime(0, end - 0.08, 0.03)
-      tone.connect(volume).connect(context.destination)
+      tone.connect(volume).connect(all)
       tone.start(start)
       tone.stop(end)
     })
     // Before the first tap a browser only complains.
     if (kind === 'incoming' && navigator.userActivation?.hasBeenActive) navigator.vibrate?.([400, 200, 400])
   }
+  resume()
   sound()
-  const timer = setInterval(() => context.state === 'running' && sound(), every * 1000)
+  const timer = setInterval(() => (context.state === 'running' ? sound() : resume()), every * 1000)
   let isOver = false
   return () => {
     if (isOver) return
     isOver = true
     clearInterval(timer)
-    void context.close()
+    all.disconnect()
+    void context.suspend()
   }
 }

@@ -1,3 +1,4 @@
+import { isIos } from '../device'
 import { showActionSheet } from '../dialogs'
 import { texts } from '../texts'
 
@@ -9,11 +10,23 @@ export interface PickOptions {
   camera?: boolean
 }
 
+let isTap = false
+addEventListener(
+  'click',
+  () => {
+    isTap = true
+    setTimeout(() => (isTap = false))
+  },
+  true,
+)
+
+/** iPhones open a picker only in answer to a tap. They call a page active for longer, and open nothing then. */
+const mayOpen = () => (isIos() ? isTap : navigator.userActivation?.isActive !== false)
+
 /** Opens the system's file picker. A picker that is closed without a choice gives nothing. */
 export async function pickFiles({ accept = '', multiple = false, camera }: PickOptions): Promise<File[]> {
   // The system opens a picker only on a fresh touch; after a long wait, say for a permission, it takes another one.
-  if (navigator.userActivation?.isActive === false && (await showActionSheet({ items: [texts.choose] })) < 0)
-    return []
+  if (!mayOpen() && (await showActionSheet({ items: [texts.choose] })) < 0) return []
   return new Promise((resolve) => {
     const field = document.createElement('input')
     field.type = 'file'
