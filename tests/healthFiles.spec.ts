@@ -125,10 +125,11 @@ test('a form that was opened too early takes what is newer, or asks before it un
   await expect(form.getByLabel('体重')).toHaveValue('60')
   expect(await kept(page, own)).toMatchObject({ height: '167', weight })
 
-  // Nothing of it comes from the page before.
+  // What was entered outlives a new start, and is still asked about. Nothing else comes from the page before.
   await page.reload()
-  await expect(height).toHaveValue('167')
+  await expect(form.getByLabel('体重')).toHaveValue('60')
   await save.tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '仍要保存' }).tap()
   await expect(page.getByText('修改成功')).toBeVisible()
   expect((await kept(page, own)).fileCombos).toHaveLength(fileCombos.length)
 })

@@ -31,7 +31,7 @@ test.describe('a user of the community', () => {
     await row.getByRole('button', { name: '已关注' }).click()
     await expect(row.getByRole('button', { name: '关注', exact: true })).toBeVisible()
     // Of all that the profile holds, only who it is goes along.
-    expect(decodeURIComponent(page.url())).toMatch(/data=\{"cuid":"c\d+","nickname":"陈小满"\}/)
+    expect(decodeURIComponent(page.url())).toMatch(/data=\{"cuid":"c\d+"\}/)
     await expect(list.getByRole('listitem')).toHaveCount(2)
     await list.getByRole('tab', { name: '粉丝' }).click()
     const fan = (name: string) => list.getByRole('listitem').filter({ hasText: name }).getByRole('button')
