@@ -1,7 +1,9 @@
+// @vitest-environment node
 import { readdirSync, readFileSync } from 'node:fs'
 import { dirname, join, resolve } from 'node:path'
 import { runnerImport } from 'vite'
 import { expect, test } from 'vitest'
+import type { Module } from '../sandbox/modules.ts'
 
 const root = resolve(import.meta.dirname, '..')
 const filesOf = (folder: string) =>
@@ -18,7 +20,7 @@ const isBuilt = (route: string) =>
 /** Tells what is missing, and nothing of how that was found. */
 function expectNone(missing: string[], what: string) {
   if (!missing.length) return
-  const fault = new Error([`${what}:`, ...missing].join('\n  '))
+  const fault = new Error([`${what}:`, ...new Set(missing)].join('\n  '))
   fault.stack = ''
   throw fault
 }
@@ -44,6 +46,18 @@ test('every page of the route table has its file', () => {
   expectNone(missing, 'listed in app/pageSource, but there is no such .vue file')
 })
 
+test('every file among the pages is one, or a part of one', () => {
+  const shown = filesOf('src/dev').map(read)
+  const all = [...code.values(), ...shown].join('\n')
+  const missing = [...code.keys()].filter(
+    (file) =>
+      /\/pages\/.*\.vue$/.test(file) &&
+      !isBuilt(file.slice('src/'.length, -'.vue'.length)) &&
+      !all.includes(`/${file.split('/').at(-1)}'`),
+  )
+  expectNone(missing, 'a page without its path in app/pageSource, or a part that nothing uses')
+})
+
 test('every address of a page that the code names is one', () => {
   const missing: string[] = []
   let named = 0
@@ -58,16 +72,19 @@ test('every address of a page that the code names is one', () => {
   expectNone(missing, 'no such page: its file or its path in app/pageSource is missing')
 })
 
-test('every link of the sandbox’s decorated pages leads to a page', () => {
+test('every link of the sandbox leads to a page', () => {
   const linked: string[] = []
-  JSON.stringify(import.meta.glob('../sandbox/decorated/*.ts', { eager: true }), (_, value: unknown) => {
-    const [, route] = (typeof value === 'string' && /^\/?((?:\w+\/)?pages\/[\w/-]+)/.exec(value)) || []
-    if (route) linked.push(route)
-    return value
-  })
+  JSON.stringify(
+    import.meta.glob('../sandbox/{decorated,tenant}/*.ts', { eager: true }),
+    (_, value: unknown) => {
+      const [, route] = (typeof value === 'string' && /^\/?((?:\w+\/)?pages\/[\w/-]+)/.exec(value)) || []
+      if (route) linked.push(route)
+      return value
+    },
+  )
   expect(linked.length).toBeGreaterThan(100)
   const missing = linked.filter((route) => !isBuilt(route))
-  expectNone(missing, 'sandbox/decorated links to pages that don’t exist')
+  expectNone(missing, 'the sandbox links to pages that don’t exist')
 })
 
 const diy = 'src/components/diy/'
@@ -126,4 +143,49 @@ test('everything that is sold is a row of tests/paidOnce.spec.ts', () => {
       missing.push(`${file}, seen at ${pages.join(', ')}`)
   }
   expectNone(missing, 'sold, but no row of tests/paidOnce.spec.ts passes its page')
+})
+
+/** Each needs a service that the sandbox lacks: contracts to sign, WeChat's side of a tenant, a group leader's code. */
+const unanswered = [
+  'OrderMatching.worker_UserJoinWorker',
+  'SigningClient.GetSignUrl',
+  'SigningClient.SignQuery',
+  'POST /mallapi/agreementInfo/sign',
+  'GET /mallapi/wxapp/:',
+  'POST /mallapi/userinfo/headgroup/bind',
+]
+
+test('the sandbox answers every server call', async () => {
+  const { sandbox } = await import('../sandbox/index.ts')
+  const modules = Object.values(import.meta.glob<Module>('../sandbox/calls/*.ts', { eager: true }))
+  const operations = modules.flatMap((one) => Object.values(one.operations ?? {}).flatMap(Object.keys))
+  const answered = new Set(operations)
+  const partsOf = (call: string) => call.split(/ ?\//)
+  const routes = sandbox.routes.map(({ method, path }) => partsOf(`${method} ${path}`))
+  const isAnswered = (call: string) => {
+    const parts = partsOf(call)
+    const fits = (part: string, at: number) => part.startsWith(':') || [part, ':'].includes(parts[at]!)
+    return answered.has(call) || routes.some((one) => one.length === parts.length && one.every(fits))
+  }
+
+  const missing: string[] = []
+  let named = 0
+  for (const [file, text] of code) {
+    if (!file.startsWith('src/utils/api/')) continue
+    const plain = text.replaceAll(/\$\{(?:[^{}]|\{[^}]*\})*\}/g, ':')
+    const calls = [
+      ...[...plain.matchAll(/['`](\/\w+\/[^'`\s?]+)[^'`\s]*['`],\s*'(get|post|put|delete)'/g)].map(
+        ([, address, method]) => `${method!.toUpperCase()} ${address}`,
+      ),
+      ...[...plain.matchAll(/\bchangingGet(?:<[^(]*>)?\(\s*['`](\/[^'`?]+)/g)].map(
+        ([, address]) => `GET ${address}`,
+      ),
+      ...[...plain.matchAll(/\(\s*'\w+',\s*'(\w+\.[\w.]+)'/g)].map(([, operation]) => operation!),
+    ].filter((call) => !call.includes('/router/'))
+    named += calls.length
+    for (const call of calls)
+      if (!isAnswered(call) && !unanswered.includes(call)) missing.push(`${file}: ${call}`)
+  }
+  expect(named).toBeGreaterThan(600)
+  expectNone(missing, 'server calls that no module of sandbox/calls answers')
 })

@@ -1,6 +1,5 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { runtimeConfig } from '../src/app/pageSource/index.ts'
 import { scenes } from './drawings/scenes.ts'
 import { categories } from './tenant/categories.ts'
 import { goods } from './tenant/goods.ts'
@@ -17,12 +16,7 @@ const texts = (value: unknown): string[] =>
 
 const all = texts([decorated, categories, goods])
 
-test('what the tenant links to is a page, and what it shows can be drawn', () => {
-  const links = all.filter((text) => /^\/(pages|\w+Package|microClass)\//.test(text))
-  const routes = new Set(links.map((link) => link.slice(1).split('?')[0]!))
-  expect(routes.size).toBeGreaterThan(10)
-  expect([...routes].filter((route) => !runtimeConfig.pages.includes(route))).toEqual([])
-
+test('what the tenant shows can be drawn', () => {
   const drawings = new Set(all.flatMap((text) => /^\/sandbox\/picture\/(\w+)/.exec(text)?.[1] ?? []))
   expect(drawings.size).toBeGreaterThan(30)
   expect([...drawings].filter((drawing) => !(drawing in scenes))).toEqual([])

@@ -5,9 +5,9 @@ import { dirname, join } from 'node:path'
 import { findChromium, installPackages, root, run, runQuietly } from './steps.js'
 
 /** As many as a minute has room for. */
-const most = { pages: 40, journeys: 4 }
-/** Tables of all that is sold or asked for: they alone take longer. */
-const isLong = (journey) => /^(paid|asked)Once\./.test(journey)
+const most = { pages: 40, journeys: 4, rows: 4 }
+/** Tables of all that is sold or asked for: they alone take longer, so that only some of their rows are tried. */
+const tables = ['paidOnce.spec.ts', 'askedOnce.spec.ts']
 
 const read = (file) => readFileSync(root + file, 'utf8')
 const isFile = (path) => /\.\w+$/.test(path) && existsSync(root + path)
@@ -84,14 +84,34 @@ function findUsers() {
   return users
 }
 
+/** A journey's text, in which the routes stand whole. */
+function withRoutes(text) {
+  for (const [, name, value] of text.matchAll(/const (\w+) = ['`]([^'`\n]*)['`]/g))
+    text = text.replaceAll(`\${${name}}`, value).replaceAll(new RegExp(`(?<=from: )${name}\\b`, 'g'), value)
+  return text
+}
+
+/** The rows of the tables that are new or changed, then those that begin at the pages. */
+function rowsFor(routes) {
+  const rowsOf = (text) => [...withRoutes(text).matchAll(/^ {2}'?([^':\n]+)'?: \{\n.*?^ {2}\}/gms)]
+  const rows = tables.flatMap((file) => {
+    const former = new Set(rowsOf(git('show', `HEAD:tests/${file}`).join('\n')).map(([text]) => text))
+    return rowsOf(read(`tests/${file}`)).map(([text, name]) => ({
+      title: `${file} ${name}`,
+      isNew: !former.has(text),
+      isNear: routes.some((route) => new RegExp(`from: \`?${route}\\b`).test(text)),
+    }))
+  })
+  const wanted = [...rows.filter(({ isNew }) => isNew), ...rows.filter((row) => row.isNear && !row.isNew)]
+  return wanted.slice(0, most.rows).map(({ title }) => title)
+}
+
 /** The journeys through the pages, first those that have least to do with others. */
 function journeysThrough(routes) {
   const shares = []
   for (const file of readdirSync(`${root}tests`)) {
     if (!file.endsWith('.spec.ts') || /^(walk|manners)\./.test(file)) continue
-    let text = read(`tests/${file}`)
-    for (const [, name, value] of text.matchAll(/const (\w+) = ['`]([^'`\n]*)['`]/g))
-      text = text.replaceAll(`\${${name}}`, value)
+    const text = withRoutes(read(`tests/${file}`))
     const named = new Set(text.match(/\b(?:pages|microClass|\w+Package)\/(?:[\w/-]|\$\{[^}]*\})+/g))
     const patterns = [...named].map((route) => new RegExp(`^${route.replace(/\$\{[^}]*\}/g, '.+')}$`))
     const through = patterns.filter((pattern) => routes.some((route) => pattern.test(route)))
@@ -125,13 +145,17 @@ function pagesWith(files) {
   return [...reached].flatMap((file) => (isPage.has(file) ? file.slice('src/'.length, -'.vue'.length) : []))
 }
 const pages = pagesWith(files)
-const changed = files.flatMap((file) => file.match(/^tests\/(.*\.spec\.ts)$/)?.[1] ?? [])
+const isShort = (journey) => !tables.includes(journey)
+const specs = files.flatMap((file) => file.match(/^tests\/(.*\.spec\.ts)$/)?.[1] ?? [])
+const changed = specs.filter(isShort)
+const rows = rowsFor(pages.slice(0, most.pages))
 const through = journeysThrough(pages.slice(0, most.pages)).filter((file) => !changed.includes(file))
-const journeys = through.filter((file) => !isLong(file)).slice(0, most.journeys)
-const left = [...through.filter((file) => !journeys.includes(file)), ...pages.splice(most.pages)]
+const journeys = through.filter(isShort).slice(0, most.journeys)
+const left = [...new Set([...through, ...specs])].filter((file) => ![...journeys, ...changed].includes(file))
+left.push(...pages.splice(most.pages))
 const placeless = files.filter((file) => !/\.(md|test\.ts|spec\.ts)$/.test(file) && !pagesWith([file]).length)
 // A test's title begins with its file.
-const titles = [...pages.map((route) => `walk.spec.ts ${route}`), ...changed, ...journeys]
+const titles = [...pages.map((route) => `walk.spec.ts ${route}`), ...changed, ...journeys, ...rows]
 const browserTests = ['playwright', 'test', '-g', titles.map((title) => `${title} `).join('|')]
 
 const failed = []

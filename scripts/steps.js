@@ -22,17 +22,21 @@ export const run = (command, args, env = {}) =>
     child.on('exit', (code) => resolve(code ?? 1))
   })
 
-/** Runs a command with its output held back until it ends, so that several can run side by side. */
+/**
+ * Runs a command with its output held back until it ends, so that several can run side by side. Of one that has nothing to
+ * complain of only the warnings are shown.
+ */
 export const runQuietly = (title, command, args, env = {}) =>
   new Promise((resolve) => {
     const started = Date.now()
     const child = spawn(command, args, { cwd: root, env: { ...process.env, ...env } })
     const output = []
+    const warnings = []
     child.stdout.on('data', (text) => output.push(text))
-    child.stderr.on('data', (text) => output.push(text))
+    child.stderr.on('data', (text) => [output, warnings].forEach((list) => list.push(text)))
     child.on('exit', (code) => {
       console.log(`\n== ${title} (${((Date.now() - started) / 1000).toFixed(1)} s)${code ? ': failed' : ''}`)
-      process.stdout.write(Buffer.concat(output))
+      process.stdout.write(Buffer.concat(code ? output : warnings))
       resolve(code ?? 1)
     })
   })
