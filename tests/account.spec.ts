@@ -133,6 +133,9 @@ test('a user leaves for good, with a code to the number that they have just chan
     const value = { at: Date.now(), until: Date.now() + 86_400_000, data: { name: '五次卡' } }
     localStorage.setItem(`ledger.${id}.givenRechargeCards.1`, JSON.stringify(value))
   })
+  // What the server doesn't tell of may be there.
+  await page.route('**/rechargecard/user/page?*', (call) => call.abort(), { times: 1 })
+  await next('网络繁忙')
   await reasons.getByRole('button', { name: '下一步' }).click()
   const question = page
     .getByRole('alertdialog')

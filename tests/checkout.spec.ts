@@ -350,6 +350,9 @@ test('an order for oneself stays so while a page above it acts for the enterpris
 })
 
 test('an order for oneself isn’t charged to the enterprise when it is paid later', async ({ page }) => {
+  // Nor does it need the enterprise's leave.
+  const codes = [{ code: 'mallapi:enterprise:order:add' }]
+  await answerFor(page, /getPermissionCode$/, (route) => route.fulfill({ json: { code: 0, data: codes } }))
   await buyForOneself(page)
   await order(page)
   const cashier = frame(page, 'shopPackage/pages/pay/index')
@@ -366,6 +369,9 @@ test('an order for oneself isn’t charged to the enterprise when it is paid lat
     .tap()
   await expect(cashier.last().getByRole('radio', { name: '余额支付' })).toBeVisible()
   await expect(cashier.last().getByRole('radio', { name: '企业信用额' })).toHaveCount(0)
+  await cashier.last().getByRole('radio', { name: '余额支付' }).tap()
+  await cashier.last().locator('.bottom-bar button').tap()
+  await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
 })
 
 test('whoever turns back from an order for oneself orders for the enterprise', async ({ page }) => {

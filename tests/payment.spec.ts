@@ -68,6 +68,12 @@ test('nothing can be paid whose price isn’t known, at whichever cashier', asyn
     await expect(frame(page, route).getByRole('radio')).toHaveCount(0)
     await expect(frame(page, route).locator('.bottom-bar')).toHaveCount(0)
   }
+  // Nor in a sheet, where a tap would take whatever the server thinks of.
+  await amend<{ amount?: number }>(page, /rechargecard\/\d+$/, (card) => delete card.amount)
+  await page.goto(`/#/assetPackage/pages/rechargeCardDetail/rechargeCardDetail?id=${id('other', 1000)}`)
+  await page.getByRole('button', { name: '立即开通' }).tap()
+  await expect(page.getByRole('dialog')).toContainText('订单金额有误')
+  await expect(page.getByRole('dialog').locator('.pay-way')).toHaveCount(0)
 })
 
 test('a cancelled payment is made in another way, and once though its answer is lost', async ({ page }) => {

@@ -6,7 +6,10 @@ test.use({ signedIn: true, minutesFast: 25 * 60 })
 const folder = 'shopPackage/pages/seckill'
 
 test('a seckill is bought in its hour, and only then', async ({ page }) => {
+  // The launch doesn't learn the server's time: the first answer has it asked again.
+  await page.route('**/tenant/config*', (call) => call.abort(), { times: 1 })
   await page.goto(`/#/${folder}/seckill-list/index`)
+  await page.getByRole('alertdialog').getByRole('button').last().tap()
   const list = frame(page, `${folder}/seckill-list/index`)
   const halls = list.getByRole('tab')
   await expect(halls.filter({ hasText: '正在疯抢' })).toHaveAttribute('aria-selected', 'true')

@@ -47,21 +47,36 @@ function askAgain() {
   setTimeout(() => ask())
 }
 
-/** Begins with a question to the server, and gives the function that takes the `date` of its answer. */
-export function hearTime() {
+/** Questions on their way that no store can answer. Start-up's own is the first. */
+let underWay: number | undefined
+
+/**
+ * Begins with a question to the server, and gives the function that takes the `date` of its answer: null if it tells none,
+ * nothing if no answer came.
+ */
+export function hearTime(mayBeStored: boolean) {
   const from = Date.now()
   const before = setting()
-  return (date: string | null, mayBeStored: boolean) => {
+  if (!mayBeStored) underWay = (underWay ?? 0) + 1
+  return (date?: string | null) => {
+    if (!mayBeStored) underWay!--
+    if (date === undefined) return
+    const isExact = !mayBeStored && isSetting(before)
     const told = Date.parse(date ?? '')
     // A server that tells no time leaves us the phone's.
     if (!Number.isNaN(told)) {
       // It was written, cut to the second, between question and answer; or earlier, if it comes from a store.
       const least = told - Date.now()
-      const most = mayBeStored || !isSetting(before) ? Infinity : told + 1000 - from
-      ahead.value = Math.min(Math.max(ahead.value, least), most)
+      const most = isExact ? told + 1000 - from : Infinity
+      if (ahead.value < least || ahead.value > most) ahead.value = isExact ? (least + most) / 2 : least
     }
-    if (mayBeStored || !isSetting(before)) return
-    toldAt = before
-    asked = -patience
+    if (isExact) {
+      toldAt = before
+      asked = -patience
+    } else if (!isTimeTold() && underWay === 0) {
+      // Who was offline is heard again.
+      asked = -patience
+      askAgain()
+    }
   }
 }

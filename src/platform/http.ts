@@ -94,9 +94,8 @@ function guarded(url: string, headers: Record<string, string> = {}): RequestInit
 /** The session's server tells its time with each answer. */
 function followClock(url: string, { method = 'GET', cache }: RequestInit) {
   if (originOf(url) !== originOf(sessionServer)) return () => {}
-  const hear = hearTime()
-  const mayBeStored = isQuery({ method }) && cache !== 'no-store'
-  return ({ headers }: Response) => hear(headers.get('date'), mayBeStored)
+  const hear = hearTime(isQuery({ method }) && cache !== 'no-store')
+  return (answer?: Response) => hear(answer?.headers.get('date'))
 }
 
 const isForm = (headers: Record<string, string>) =>
@@ -160,7 +159,12 @@ async function send(
     const sent = guarded(url, headers)
     if (bearer) sent.headers = { ...sent.headers, Authorization: `Bearer ${bearer}` }
     const tellTime = followClock(url, init)
-    const response = await fetch(url, { ...sent, ...init, signal: expired.signal })
+    const response = await fetch(url, { ...sent, ...init, signal: expired.signal }).catch(
+      (error: unknown) => {
+        tellTime()
+        throw error
+      },
+    )
     tellTime(response)
     // The body belongs to the call: it has to arrive within the same time.
     const body = await (onProgress ? readTelling(response, onProgress) : response.arrayBuffer())

@@ -1,5 +1,5 @@
 import { getUser, renewUser, type UserInfo } from '@/app/session'
-import { AppStore, setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from '@/app/store'
+import { actsForFirm, AppStore, setFirmCode, setFirmInfo, setStoreValue, setTabsNum } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { currentCause, stillInFront } from '@/platform/cause'
@@ -17,8 +17,9 @@ import {
 
 /** Whether the user may do what the permission code guards. A refusal has been shown. */
 export function isCodeFun(code: string): boolean {
-  const { firm_code, TabsNum } = AppStore
-  if (TabsNum !== 1 || !firm_code.length || firm_code.includes(code)) return true
+  const { firm_code } = AppStore
+  // Nor does an enterprise rule what its buyers order for themselves.
+  if (!actsForFirm() || !firm_code.length || firm_code.includes(code)) return true
   showToast({ title: '无该权限', icon: 'error', duration: 2000 })
   return false
 }

@@ -53,7 +53,7 @@ export function fakeServer() {
 }
 
 /** The server leaves it at the phone's clock, as faked timers have set it: before it has answered nothing expires. */
-export const confirmClock = () => hearTime()(null, false)
+export const confirmClock = () => hearTime(false)(null)
 
 /** The value that a call fails with. */
 export const failureOf = (call: Promise<unknown>): Promise<unknown> =>

@@ -140,13 +140,15 @@ test('a shared link names the page and the sharer, and can be added to', async (
 const code = 'mallapi:enterprise:order:add'
 
 test.each([
-  [1, [code], true],
-  [1, ['other'], false],
-  [1, [], true],
-  [0, ['other'], true],
-])('identity %i with the codes %j may order: %s', (identity, codes, allowed) => {
+  ['for the enterprise', 1, 'F1', [code], true],
+  ['for the enterprise', 1, 'F1', ['other'], false],
+  ['for the enterprise', 1, 'F1', [], true],
+  ['for oneself, as its buyer', 1, undefined, ['other'], true],
+  ['as a private user', 0, 'F1', ['other'], true],
+])('%s (identity %i, enterprise %s) with the codes %j may order: %s', (_, identity, id, codes, allowed) => {
   open.toast = undefined
   setTabsNum(identity)
+  setFirmInfo(id ? { id } : null)
   setFirmCode(codes)
   expect(isCodeFun(code)).toBe(allowed)
   expect(open.toast).toEqual(

@@ -181,6 +181,11 @@ export const statusFailure = (status: number, url: string) => {
   return key && { shown: apiText(key), value: chinese[key]! }
 }
 
+/** Whether a question has failed that the server may answer another time: not for want of what is asked about. */
+export const mayBeAnswered = (failure: unknown) =>
+  typeof failure === 'string' &&
+  (failure.includes('request:fail') || failure === chinese[statusMessages[502]])
+
 /** What one call does otherwise than others. */
 export interface CallTraits {
   /** A `null` in the answer's lists holds the place of its entry. */

@@ -21,7 +21,7 @@ export function useJoining() {
   /** What a tap on a payment way pays for. */
   const bought = computed(() => ({
     name: order.value?.grade.name,
-    price: order.value?.option.price ?? 0,
+    price: order.value?.option.price,
   }))
 
   const { busy, choosing, pay } = useTopUp({

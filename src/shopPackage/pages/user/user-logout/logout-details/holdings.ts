@@ -12,6 +12,7 @@ import {
   getWithdrawalRecords,
   inBackground,
   listOf,
+  mayBeAnswered,
   userwithdrawRecordPage,
 } from '@/utils/api'
 
@@ -31,17 +32,27 @@ const isOwedMore = () =>
   // Some of all that stands there may have expired.
   allMatters().some(({ kind }) => !notOwed.includes(kind) && openMatters(kind).length > 0)
 
-/** What would be lost with the account, by name. Not every tenant has such things. */
-export async function holdings(balance: number): Promise<string[]> {
+/** What would be lost with the account, by name; nothing as long as the server doesn't tell. */
+export async function holdings(balance: number): Promise<string[] | undefined> {
   const { id = '' } = getUser()
   const one = { current: 1, size: 1 }
+  let isTold = true
+  /** Not every tenant has such things. */
+  const ask = <T>(question: () => Promise<T>) =>
+    inBackground(() =>
+      question().catch((failure: unknown) => {
+        if (mayBeAnswered(failure)) isTold = false
+        throw failure
+      }),
+    )
   const [commission, payouts, commissions, cards, packages] = await Promise.all([
-    inBackground(getCommissionSummary),
-    inBackground(() => getWithdrawalRecords(id, '0', 1, 1)),
-    inBackground(() => userwithdrawRecordPage({ current: 1, size: 10, descs: 'create_time' })),
-    inBackground(() => getMyRechargeCardList(one)),
-    inBackground(() => getPackListPage({ ...one, userId: id, status: 0 })),
+    ask(getCommissionSummary),
+    ask(() => getWithdrawalRecords(id, '0', 1, 1)),
+    ask(() => userwithdrawRecordPage({ current: 1, size: 10, descs: 'create_time' })),
+    ask(() => getMyRechargeCardList(one)),
+    ask(() => getPackListPage({ ...one, userId: id, status: 0 })),
   ])
+  if (!isTold) return undefined
   const isPaidOut =
     countOf(payouts?.data) > 0 || listOf(commissions?.data?.records).some(({ status }) => isCode(status, 0))
   return [
