@@ -208,6 +208,17 @@ test.describe('whoever sends a link', () => {
       const opened = page.waitForEvent('popup')
       await file.click()
       await expect((await opened).locator(':root')).toContainText('shut out')
+      // Nor where somebody's site leads to it.
+      await page.route(`${elsewhere}**`, (route) =>
+        route.fulfill({
+          contentType: 'text/html',
+          body: `<script>location.href = '${origin}${link}'</script>`,
+        }),
+      )
+      await page.goto('about:blank')
+      await page.goto(`/#/${webView}?url=${elsewhere}`)
+      await expect(frame(page, webView)).toContainText('elsewhere.example')
+      await expect(file).toContainText('shut out')
     }
   })
 

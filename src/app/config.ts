@@ -198,6 +198,8 @@ const sites = hostsOf([
 ])
 /** Hosts of pictures and files: what users have uploaded lies there, too, and may be a page. */
 const fileHosts = hostsOf([settings.pictureHost, env.VITE_DIY_PICTURE_HOST])
+/** Uploaded files lie on the client's own host: any site can lead back to one, which would read the session. */
+export const standsAmongFiles = fileHosts.has(hostOf(origin))
 
 /**
  * Whether a web address may pass for a part of the client. Where uploaded files lie, that is so only for a page that a

@@ -1,5 +1,5 @@
 import { settings } from '@/app/config'
-import { handedOver, handOver } from '@/app/handOver'
+import { handedOver, handOverForTab } from '@/app/handOver'
 import { AppStore } from '@/app/store'
 import { copyText, phoneCall } from '@/platform/device'
 import { push, readUrl, type QueryValues } from '@/platform/pages'
@@ -26,7 +26,7 @@ const webView = '/shopPackage/pages/public/webview/webview'
  * which no page does that only a link names.
  */
 export const openWebPage = (url: string, query: QueryValues = {}, open = push) =>
-  open(webView, { ...query, url, ...handOver(url) })
+  open(webView, { ...query, url, ...handOverForTab(url) })
 
 /** What a page is called by the server's link, or the page, that has opened it. An address could call it anything. */
 export const givenTitle = () => handedOver<string>()?.trim() ?? ''
@@ -34,7 +34,7 @@ export const givenTitle = () => handedOver<string>()?.trim() ?? ''
 /** What a server's link says of the page that it leads to: the web address, or else the title. */
 function saidBy(link: string) {
   const { url, title } = readUrl(link).query
-  return url || title ? handOver(url || title) : {}
+  return url || title ? handOverForTab(url || title) : {}
 }
 
 function follow(link: DiyLink | string | null | undefined, query: QueryValues, isConfigured: boolean): void {

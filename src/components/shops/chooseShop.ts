@@ -1,6 +1,6 @@
 import { takeShop } from '@/app/currentShop'
 import { globalData } from '@/app/globalData'
-import { handOver } from '@/app/handOver'
+import { handOverForTab } from '@/app/handOver'
 import { AppStore, setStoreValue } from '@/app/store'
 import { shopDetail } from '@/components/goods/openGoods'
 import { push, switchTab } from '@/platform/pages'
@@ -18,7 +18,7 @@ export const openShopPage = (shop: ShopRecord, distance = shop.distance) =>
     isPresentation(shop)
       ? push('/shopPackage/pages/shop/shopIntroduce/shopIntroduce', {
           shop_id: shop.id,
-          ...handOver(distance),
+          ...handOverForTab(distance),
         })
       : push(shopDetail, { id: shop.id }),
   )

@@ -1,6 +1,6 @@
 import { ref, type ShallowRef } from 'vue'
 import { appConfig } from '@/app/config'
-import { handOver } from '@/app/handOver'
+import { handOverForTab } from '@/app/handOver'
 import { isAppointment } from '@/components/orders/codes'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
 import { noteRead } from '@/components/payment/purchases'
@@ -106,7 +106,7 @@ export function useReturnRoute(
       Micro: query.Micro && 1,
       orderNo,
       oid,
-      ...handOver({ orderNo }),
+      ...handOverForTab({ orderNo }),
     })
   }
 
