@@ -140,6 +140,25 @@ test.describe('a member', () => {
         await expect(found(page)).toBeVisible()
       })
   })
+
+  test('finds a sheet that did not come closed, until the next tap on it', async ({ page, context }) => {
+    const goods = 'shopPackage/pages/goods/goods-detail/index'
+    const connect = await loseCode(context, /GoodsMore/)
+    await page.goto(`/#/${goods}?id=1714000000000000002`)
+    const shown = frame(page, goods)
+    const choose = shown.getByRole('button', { name: '加入购物车' })
+    await choose.tap()
+    await expect(page.getByText('没有加载成功')).toBeVisible()
+    connect()
+    await shown.getByRole('button', { name: '收藏' }).tap()
+    await expect(page.getByText('收藏成功')).toBeVisible()
+    await breakOff(context)
+    await shown.locator('.page-scroller').evaluate((scroller) => scroller.scrollTo(0, 1e6))
+    await expect(shown.getByText('顾客评价'), 'its code has come').toBeAttached()
+    await expect(page.getByRole('dialog')).toHaveCount(0)
+    await choose.tap()
+    await expect(page.getByRole('dialog')).toBeVisible()
+  })
 })
 
 for (const [what, file] of [

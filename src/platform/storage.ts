@@ -65,5 +65,12 @@ export const onStoredElsewhere = (key: string, hook: () => void) =>
   addEventListener('storage', (event) => (event.key === key || event.key === null) && hook())
 
 /** What belongs to the addresses that one tab has been at: it lasts for as long as they do. */
-export const keepForTab = (key: string, text: string) => sessionStorage.setItem(key, text)
+export function keepForTab(key: string, text: string) {
+  try {
+    sessionStorage.setItem(key, text)
+  } catch {
+    // A full store: the former text must not pass for this one.
+    sessionStorage.removeItem(key)
+  }
+}
 export const keptForTab = (key: string) => sessionStorage.getItem(key) ?? ''

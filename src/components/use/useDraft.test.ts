@@ -10,17 +10,20 @@ const login = '/shopPackage/pages/login/index'
 const form = '/pack/pages/form'
 let fields: { text: Ref<string>; more: { phone: string } }
 let found: boolean
+let leaveLater: (ms: number, leave: () => Promise<unknown>) => Promise<void>
 
-beforeEach(async () => {
+/** Begins a run. */
+async function start() {
   vi.resetModules()
-  localStorage.clear()
   pages = await import('@/platform/pages')
   session = await import('@/app/session')
   const { useDraft } = await import('./useDraft')
+  const { useLeaveLater } = await import('./useLeaveLater')
   const Form = defineComponent({
     setup() {
       fields = { text: ref(''), more: reactive({ phone: '' }) }
       found = useDraft(fields)
+      leaveLater = useLeaveLater()
       return () => h('p')
     },
   })
@@ -29,6 +32,11 @@ beforeEach(async () => {
     load: async (route) => (`/${route}` === form ? Form : defineComponent(() => () => h('p'))),
   })
   await mount()
+}
+beforeEach(() => {
+  localStorage.clear()
+  sessionStorage.clear()
+  return start()
 })
 
 const signIn = (id: string) => session.setUser({ id })
@@ -85,4 +93,25 @@ test('a page that nobody has touched keeps nothing', async () => {
   await pages.relaunch(login)
   await pages.relaunch(form)
   expect(found).toBe(false)
+})
+
+const end = () => dispatchEvent(new Event('pagehide'))
+function turn(state: 'hidden' | 'visible') {
+  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+test.each<[string, () => unknown, string]>([
+  ['started again', end, 'a word'],
+  ['ended by the phone while nobody looks', () => turn('hidden'), 'a word'],
+  ['taken up again, and may send the form', () => (turn('hidden'), turn('visible')), ''],
+  ['started again just after the form has arrived', () => (void leaveLater(1e6, async () => {}), end()), ''],
+  ['started again by another user', () => (signIn('b'), end()), ''],
+])('what is filled in when the client is %s', async (_, happens, text) => {
+  signIn('a')
+  await fillIn()
+  happens()
+  await start()
+  await pages.relaunch(form, { id: 1 })
+  expect([found, fields.text.value]).toEqual([Boolean(text), text])
 })

@@ -1,6 +1,6 @@
 import { isRef, onUnmounted, toRaw, type Ref } from 'vue'
 import { draftsKey, getUser } from '@/app/session'
-import { onExit } from '@/platform/device'
+import { onExit, onForeground } from '@/platform/device'
 import { frontPage, onUnload, usePage, writeUrl, type Page } from '@/platform/pages'
 import { keepForTab, keptForTab } from '@/platform/storage'
 import { isObject } from '@/utils/isObject'
@@ -15,8 +15,13 @@ interface Draft {
 const drafts = new Map(Object.entries(JSON.parse(keptForTab(draftsKey) || '{}') as Record<string, Draft>))
 keepForTab(draftsKey, '')
 
-/** Keep what the forms of the open pages hold. */
-const openForms = new Set<() => void>()
+/** Add what the forms of the open pages hold. */
+const openForms = new Map<(all: typeof drafts) => void, Page>()
+
+/** A page whose forms have arrived stays for a moment, or beneath the next one: nobody finds them filled in again. */
+export function endDrafts(page: Page) {
+  for (const [addTo, { id }] of openForms) if (id === page.id) openForms.delete(addTo)
+}
 
 /** Texts and numbers, records and lists of them. The files that a run has taken up end with it. */
 const outlastsRun = (value: unknown): boolean => {
@@ -25,10 +30,11 @@ const outlastsRun = (value: unknown): boolean => {
   return typeof value !== 'object' || !value || (isObject(value) && Object.values(value).every(outlastsRun))
 }
 
-onExit(() => {
-  for (const keep of openForms) keep()
+function keepForNextRun() {
+  const all = new Map(drafts)
+  for (const addTo of openForms.keys()) addTo(all)
   const { id } = getUser()
-  const own = [...drafts].flatMap(([form, { userId, values }]) => {
+  const own = [...all].flatMap(([form, { userId, values }]) => {
     if (userId && userId !== id) return []
     const lasting = isObject(values)
       ? Object.fromEntries(Object.entries(values).filter(([, value]) => outlastsRun(value)))
@@ -36,7 +42,10 @@ onExit(() => {
     return outlastsRun(lasting) ? [[form, { userId, values: lasting }] as const] : []
   })
   keepForTab(draftsKey, own.length ? JSON.stringify(Object.fromEntries(own)) : '')
-})
+}
+onExit(keepForNextRun)
+// A phone that needs the room ends what isn't seen, and says nothing of it.
+onForeground(() => keepForTab(draftsKey, ''), keepForNextRun)
 
 export const keepDraft = (form: string, values: unknown, userId = getUser().id) =>
   void drafts.set(form, { userId, values })
@@ -86,16 +95,15 @@ export function useDraft(fields: Fields, about = ''): boolean {
   const { id } = getUser()
   const untouched = JSON.stringify(valuesOf(fields))
 
-  const keep = (userId = id) => {
+  const addTo = (all: typeof drafts, userId = id) => {
     const values = valuesOf(fields)
-    if (JSON.stringify(values) !== untouched) keepDraft(form, values, userId)
+    if (JSON.stringify(values) !== untouched) all.set(form, { userId, values })
   }
-  const keepAtExit = () => keep()
-  openForms.add(keepAtExit)
-  const close = () => openForms.delete(keepAtExit)
+  openForms.set(addTo, page)
+  const close = () => openForms.delete(addTo)
   onUnmounted(close)
   onUnload((next) => {
-    if (close() && (isLogin(next) || isLogin(frontPage()?.route ?? ''))) keep(getUser().id)
+    if (close() && (isLogin(next) || isLogin(frontPage()?.route ?? ''))) addTo(drafts, getUser().id)
   })
 
   const kept = draftOf<Record<string, never>>(form)

@@ -1,4 +1,4 @@
-import { onMounted, onUnmounted, shallowRef, watch, type Component, type ShallowRef } from 'vue'
+import { onMounted, onUnmounted, shallowRef, watch, type Component, type Ref, type ShallowRef } from 'vue'
 import { frameDrawn, whenIdle } from '../idle'
 import { codeForTap } from '../lateCode'
 import { whenLineReturns } from '../line'
@@ -22,11 +22,12 @@ const firstScreenStood = () =>
 
 /**
  * A part of a page that isn't seen at first: its sheets, or what stands further down. Its code comes after the first
- * screen, or at once when the part is wanted. Until then there is nothing to draw.
+ * screen, or at once when one of its sheets is to open. Until then there is nothing to draw. What doesn't come closes the
+ * sheet again: it opens over nothing that the user does next, and another tap asks anew.
  */
 export function later<T extends Component>(
   load: () => Promise<{ default: T }>,
-  isWanted: () => unknown = () => false,
+  sheets: Ref<boolean>[] = [],
 ): Readonly<ShallowRef<T | undefined>> {
   const part = shallowRef<T>()
   let closed = false
@@ -39,12 +40,9 @@ export function later<T extends Component>(
     if (needed()) await load().then(take, () => whenLineReturns(load, fetchAhead))
   }
 
-  function bring() {
-    if (!needed() || !isWanted()) return
-    codeForTap(load).then(take, () => addEventListener('click', bring, { once: true }))
-  }
-
-  watch(() => Boolean(isWanted()), bring, { immediate: true })
+  const isAsked = () => sheets.some(({ value }) => value)
+  const close = () => sheets.forEach((sheet) => (sheet.value = false))
+  watch(isAsked, (asked) => void (asked && needed() && codeForTap(load).then(take, close)))
   onMounted(() => firstScreenStood().then(frameDrawn).then(fetchAhead))
   return part
 }
