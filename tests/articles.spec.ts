@@ -126,6 +126,12 @@ test('a web page stands in a frame at its exact address, and the way back passes
       [route, url] as const,
     )
   const shown = frame(page, webView)
+  // The browser may drop the mouse's click on a frame that has just come.
+  const follow = () =>
+    shown
+      .frameLocator('iframe')
+      .getByText('next')
+      .evaluate((link: HTMLElement) => link.click())
   await page.goto(`/#/${search}`)
   await expect(frame(page, search)).toBeVisible()
   await open(list)
@@ -138,7 +144,7 @@ test('a web page stands in a frame at its exact address, and the way back passes
   const address = 'https://elsewhere.example/sign?return=a%2Fb%3Fc%3D1&sum=%2B%25'
   await open(webView, address)
   await expect(shown.locator('iframe')).toHaveAttribute('src', address)
-  await shown.frameLocator('iframe').getByText('next').click()
+  await follow()
   await expect.poll(() => page.frames()[1]?.url()).toBe('https://elsewhere.example/next')
   await shown.getByRole('button', { name: '返回' }).click()
   await expect(page).toHaveURL(new RegExp(`${list}$`))
@@ -148,7 +154,7 @@ test('a web page stands in a frame at its exact address, and the way back passes
   // A page that was opened by its address makes room for home, and its links with it.
   await page.goto('https://elsewhere.example/')
   await page.goto(`/#/${webView}?url=${encodeURIComponent(address)}`)
-  await shown.frameLocator('iframe').getByText('next').click()
+  await follow()
   await expect.poll(() => page.frames()[1]?.url()).toBe('https://elsewhere.example/next')
   await shown.getByRole('button', { name: '首页' }).click()
   await expect(page).toHaveURL(/pages\/index\/index$/)

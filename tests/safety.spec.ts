@@ -184,8 +184,7 @@ test.describe('whoever sends a link', () => {
   test('has no uploaded file read the session', async ({ page }) => {
     const script = `
       try { document.documentElement.append('read ' + (parent.localStorage.length + localStorage.length)) }
-      catch { document.documentElement.append('shut out') }
-      onclick = () => open(location.href)`
+      catch { document.documentElement.append('shut out') }`
     for (const [name, mimeType, text] of [
       ['a.html', 'text/html', `<script>${script}</script>`],
       ['a.svg', 'image/svg+xml', `<svg xmlns="http://www.w3.org/2000/svg"><script>${script}</script></svg>`],
@@ -206,7 +205,7 @@ test.describe('whoever sends a link', () => {
       await expect(file).toContainText('shut out')
       // Nor in a window of its own.
       const opened = page.waitForEvent('popup')
-      await file.click()
+      await file.evaluate(() => void open(location.href))
       await expect((await opened).locator(':root')).toContainText('shut out')
       // Nor where somebody's site leads to it.
       await page.route(`${elsewhere}**`, (route) =>

@@ -44,9 +44,9 @@ addEventListener(
   true,
 )
 
-/** Tabs are drawn again as they were; all other pages hold what the user has done there. */
+/** Tabs are drawn again as they were; all other pages hold what the user has done there, and a call would end. */
 const losesNothing = () =>
-  !document.querySelector('[data-typed]') &&
+  !document.querySelector('[data-typed], .call-screen') &&
   stack.value.every(({ meta, failure }) => meta.isTabBar || failure.value === 'loading')
 
 function restart() {
