@@ -96,6 +96,7 @@ test('two people find each other by telephone, become friends, and part from a g
   await expect(shown(other, conversations)).toBeVisible()
   await expect(rows.filter({ hasText: '群聊' })).toHaveCount(0)
   await expect(rows.filter({ hasText: own.nickName })).toHaveCount(1)
+  await expect(shown(page, chat).getByRole('heading', { name: '群聊(3)' })).toBeVisible()
 })
 
 test('an article, a post and a video reach a friend as cards', async ({ page, otherPhone }) => {

@@ -49,6 +49,7 @@ test('points that a sign-in earns buy goods, and every page tells the same sum',
   const placing = page.waitForRequest('**/orderinfo/new')
   await bar.getByRole('button', { name: '提交订单' }).click()
   expect((await placing).postDataJSON()).toMatchObject({ orderMarketType: '4', paymentPrice: 12.9 })
+  await (await placing).response()
   await page.goto(`/#/${orders}`)
   // A piece costs 49 where no points are given for it.
   await expect(frame(page, orders).locator('.order-line').first()).toContainText('￥12.90+600积分')

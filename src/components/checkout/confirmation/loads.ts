@@ -9,6 +9,7 @@ import {
   getCouponsBeforeOrder,
   getPre,
   getUserSumary,
+  inBackground,
   listOf,
   orderMarketTypes,
   userAddressPage,
@@ -39,8 +40,13 @@ export async function loadOrder(checkout: Checkout): Promise<void> {
     if (!(await knowsBuyer())) return void (checkout.state.value = 'failed')
     Object.assign(checkout, { enterpriseId: actingFirmId(), knowsFirm: true })
   }
-  await Promise.all([loadBuyer(checkout), knowRewardTerms()])
+  const terms = knowRewardTerms()
+  await loadBuyer(checkout)
+  const knewTerms = AppStore.canDeduct
   await orderConfirmDo(checkout)
+  // An order doesn't wait for a word on what else it spares.
+  await terms
+  if (!knewTerms && AppStore.canDeduct) await inBackground(() => readSpared(checkout, checkout.listTwo.value))
 }
 
 /** Fills the page. */
@@ -110,18 +116,14 @@ export async function orderConfirmDo(checkout: Checkout): Promise<void> {
   const isNewest = expectPrice(checkout)
   // By now the record may hold another purchase, begun from a page above this one.
   const lines = checkout.listTwo.value.length ? checkout.listTwo.value : handedOver()
-  const spared = await distribution(lines)
+  const isTold = await readSpared(checkout, lines)
   if (!isNewest()) return
-  if (!spared) {
+  if (!isTold) {
     checkout.isPricing.value = false
     checkout.canPlaceOrders.value = false
     if (!checkout.listTwo.value.length) checkout.state.value = 'failed'
     return
   }
-  checkout.canDeduct.value = Object.fromEntries(
-    spared.map(({ skuId, disAwardPrice }) => [skuId, Number(disAwardPrice) || 0]),
-  )
-  checkout.disAwardPriceSum.value = spared.reduce((sum, { disAwardPrice }) => accAdd(sum, disAwardPrice), 0)
   checkout.listTwo.value = lines
   checkout.state.value = 'ready'
   if (!lines.length) return
@@ -129,6 +131,17 @@ export async function orderConfirmDo(checkout: Checkout): Promise<void> {
   void isCouponShop(checkout)
   void isCouponTenantId(checkout)
   await setPriceComputer(checkout)
+}
+
+/** Says what a distributor spares with the goods. False when the server doesn't tell. */
+async function readSpared(checkout: Checkout, lines: OrderConfirmLine[]): Promise<boolean> {
+  const spared = await distribution(lines)
+  if (!spared) return false
+  checkout.canDeduct.value = Object.fromEntries(
+    spared.map(({ skuId, disAwardPrice }) => [skuId, Number(disAwardPrice) || 0]),
+  )
+  checkout.disAwardPriceSum.value = spared.reduce((sum, { disAwardPrice }) => accAdd(sum, disAwardPrice), 0)
+  return true
 }
 
 /** What a distributor spares with the goods; nothing when the server doesn't say. */

@@ -1,3 +1,5 @@
+import { accAdd } from '@/common/decimal'
+import { shopAmounts } from '@/components/checkout/promotions'
 import {
   computePrice,
   inBackground,
@@ -40,6 +42,20 @@ export function judgeAble({ enableLabour, labourTooMuch, showLabor }: Checkout):
   return true
 }
 
+/** What is to be paid without the coupons and points that the buyer has chosen, maybe before a reload. */
+const beforeChoices = (priced: ComputePriceReply) =>
+  [
+    priced.platformDiscountAmount,
+    priced.platformFreightDiscountAmount,
+    ...Object.keys(priced.totalDeductAmountMap ?? {}).map(
+      (shopId) => shopAmounts(priced, shopId).shopCouponSum,
+    ),
+    priced.integralDiscountAmount,
+    priced.goldDeductAmount,
+    priced.sliverDeductAmount,
+    priced.copperDeductAmount,
+  ].reduce<number>(accAdd, priced.payAmount)
+
 const ask = (checkout: Checkout, coupons = checkout.coupons.value) =>
   computePrice(priceRequest({ ...choicesOf(checkout), coupons }))
 
@@ -53,9 +69,14 @@ async function withoutRefused(checkout: Checkout, isNewest: () => boolean) {
   if (!chosen.length) return undefined
   const oneLess = chosen.map((one) => chosen.filter((other) => other !== one)).reverse()
   for (const kept of [chosen, ...oneLess, []]) {
-    const priced = await inBackground(() => ask(checkout, kept))
-    if (!isNewest()) return undefined
-    if (!priced) continue
+    const priced = await inBackground(() =>
+      ask(checkout, kept).catch((failure: unknown) =>
+        refusalWords(failure) ? ('refused' as const) : Promise.reject(failure),
+      ),
+    )
+    // Silence speaks against no coupon.
+    if (!priced || !isNewest()) return undefined
+    if (priced === 'refused') continue
     coupons.value = kept
     return priced
   }
@@ -89,6 +110,6 @@ export async function setPriceComputer(checkout: Checkout): Promise<void> {
   const skuItems = listOf(priced?.skuItems)
   checkout.canPlaceOrders.value = skuItems.length > 0
   if (!priced || !skuItems.length) return
-  if (!checkout.computerObj.value) checkout.firstPrice.value = priced.payAmount
+  if (!checkout.computerObj.value) checkout.firstPrice.value = beforeChoices(priced)
   checkout.computerObj.value = { ...priced, skuItems }
 }
