@@ -144,6 +144,11 @@ test('a web page stands in a frame at its exact address, and the way back passes
   const address = 'https://elsewhere.example/sign?return=a%2Fb%3Fc%3D1&sum=%2B%25'
   await open(webView, address)
   await expect(shown.locator('iframe')).toHaveAttribute('src', address)
+  await shown.frameLocator('iframe').getByText('next').focus()
+  await expect(shown.locator('iframe')).toBeFocused()
+  await open('dev/widgets')
+  await expect(shown.locator('iframe')).not.toBeFocused()
+  await page.goBack()
   await follow()
   await expect.poll(() => page.frames()[1]?.url()).toBe('https://elsewhere.example/next')
   await shown.getByRole('button', { name: '返回' }).click()
