@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { answerFor, expect, frame, goByPhone, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, goByPhone, holdBack, test } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -646,6 +646,22 @@ test.describe('money that reaches an order which was cancelled while the wallet 
       await toCart(page)
       expect(await begin(page, { from, steps })).toBe(true)
     })
+
+  test('by an order that is marked as paid all the same', async ({ page }) => {
+    const purchase = purchases.appointment!
+    await begin(page, purchase, '微信支付')
+    await purchase.pay(page, '微信支付').tap()
+    await expect(onPhone(page)).toBeVisible()
+    await cancelled.appointment!(page)
+    await amend<{ order?: object }>(page, new RegExp(`/mallapi/order(info)?/${orderId(page)}$`), (data) =>
+      Object.assign(data.order ?? data, { isPay: '1' }),
+    )
+    await onPhone(page).tap()
+    const news = page.getByRole('alertdialog', { name: '订单已取消，付款已到账' })
+    await news.getByRole('button', { name: '确定' }).tap()
+    await expect(frame(page, 'shopPackage/pages/pay/index')).toContainText('订单已取消，付款已到账')
+    await expect(page.getByText(/(支付|预约)成功/)).toHaveCount(0)
+  })
 
   test('whoever has gone is asked before they buy the same again', async ({ page }) => {
     const purchase = purchases.goods!

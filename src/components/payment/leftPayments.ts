@@ -3,7 +3,7 @@ import { globalData } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { formatDate } from '@/common/date'
 import { sumText } from '@/common/decimal'
-import { changedElsewhere } from '@/platform/cause'
+import { changedElsewhere, currentCause } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
 import { showModal } from '@/platform/dialogs'
 import { frontPage, isPageComing, push } from '@/platform/pages'
@@ -72,6 +72,8 @@ export async function tellPayer(purchase: Partial<Purchase>) {
   const { outTradeNo = '', onward } = purchase
   if (telling.has(outTradeNo)) return
   const { id } = getUser()
+  // An answer that came after its payer had signed out is told when they are back.
+  if (currentCause().user !== id) return
   // What it has paid for may be waiting for it, as places in an activity do.
   void deliverOpen()
   if (outTradeNo) telling.add(outTradeNo)
@@ -100,6 +102,13 @@ const moment = 700
 const isOpen = (outTradeNo: string) => hasBegun(outTradeNo) && !purchaseBy(outTradeNo)?.isTold
 
 /**
+ * The same, and no page tells them. Of two tabs the one that is seen does. A page that says so itself may be on its way, or
+ * just standing up.
+ */
+export const hasLeft = (outTradeNo: string) =>
+  isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && !isPageComing() && Boolean(frontPage()?.shown)
+
+/**
  * Sees to it that a payer hears of their money: nobody waits for it any more, or no page has said yet that it is there. As
  * long as it isn't, the server is asked less and less often.
  */
@@ -124,9 +133,7 @@ export async function follow(
     ms = moment
     goOn()
   })
-  // Of two tabs the one that is seen tells. A page that says so itself may be on its way, or just standing up.
-  const isLeft = () =>
-    isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && !isPageComing() && Boolean(frontPage()?.shown)
+  const isLeft = () => hasLeft(outTradeNo)
   const hasCome = async () =>
     Boolean(purchaseBy(outTradeNo)?.arrived) || (await inBackground(ask))?.data === true
   try {

@@ -22,7 +22,15 @@ import {
   type PayRequest,
 } from '@/utils/api'
 import { openWebPage } from '@/utils/links'
-import { doubtAbout, follow, followOpen, standAtCashier, tellPayer, waitInFront } from './leftPayments'
+import {
+  doubtAbout,
+  follow,
+  followOpen,
+  hasLeft,
+  standAtCashier,
+  tellPayer,
+  waitInFront,
+} from './leftPayments'
 import { mayBuyBesides } from './mayBuyAnother'
 import { openPaymentPage } from './paymentPage'
 import {
@@ -205,9 +213,11 @@ export function usePayment({ isCashier = true } = {}) {
    */
   function tellUnlessShown(begun: Payable) {
     const { outTradeNo } = begun
-    if (frontPage() === page) void follow(outTradeNo)
-    else if (outTradeNo ? hasBegun(outTradeNo) : !isPayerGone())
+    const isGone = frontPage() !== page
+    if (isGone && (outTradeNo ? hasLeft(outTradeNo) : !isPayerGone()))
       void tellPayer(purchaseBy(outTradeNo) ?? begun)
+    // Here or on the next page it may be about to be said.
+    else void follow(outTradeNo)
   }
   /** The server has taken the money, for what it still sells. */
   function noteSettled(begun: Payable) {
@@ -216,7 +226,9 @@ export function usePayment({ isCashier = true } = {}) {
   }
   /** The money has come from a wallet. False if the order was cancelled meanwhile, which its payer reads. */
   async function isPaidFor(begun: Payable, arrived?: 'phone'): Promise<boolean> {
-    const isPaid = await noteMoney(begun.outTradeNo, arrived)
+    // Its order is looked at, too.
+    const hide = frontPage() === page ? showWaiting(t('pay.results')) : undefined
+    const isPaid = await noteMoney(begun.outTradeNo, arrived).finally(hide)
     if (isPaid) tellUnlessShown(begun)
     else void tellPayer(purchaseBy(begun.outTradeNo)!)
     return isPaid
@@ -410,5 +422,5 @@ export function usePayment({ isCashier = true } = {}) {
     }, glance)
   }
 
-  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, noteSettled, noteShown }
+  return { busy, pay, payWith, resume, endOfEarlier, endOfLast, noteSettled, noteShown, isPaidFor }
 }

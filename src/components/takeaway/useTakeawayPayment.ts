@@ -7,7 +7,7 @@ import { follow } from '@/components/payment/leftPayments'
 import { isWay, offeredWays } from '@/components/payment/paymentTypes'
 import { beginPayment, type Question } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
-import { showLoading, showModal } from '@/platform/dialogs'
+import { showLoading, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms, programPath } from '@/platform/weChat'
 import { frontPage, usePage } from '@/platform/pages'
 import {
@@ -46,7 +46,7 @@ export function useTakeawayPayment({
   const ways = shallowRef<PaymentTypeItem[]>([])
   const wayId = ref('')
   const isPayShow = ref(false)
-  const { endOfEarlier, noteSettled } = usePayment({ isCashier })
+  const { endOfEarlier, noteSettled, noteShown } = usePayment({ isCashier })
   const page = usePage()
 
   async function loadWays() {
@@ -122,6 +122,9 @@ export function useTakeawayPayment({
       }
       if (settles) {
         noteSettled(begun)
+        // The list of orders, which comes next, names only what becomes of the food.
+        if (frontPage() === page) showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+        noteShown(id)
         return 'paid'
       }
       if (frontPage() !== page) {

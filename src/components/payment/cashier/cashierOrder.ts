@@ -9,6 +9,7 @@ import { awaitsPayment, isPaid, isUnderReview, orderIn } from '@/components/orde
 import { readBalance } from '@/components/payment/balance'
 import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
 import { noteNumber, purchaseBy } from '@/components/payment/purchases'
+import { isGivenUp } from '@/components/payment/questions'
 import { useCountDown } from '@/components/use/useCountDown'
 import { showModal } from '@/platform/dialogs'
 import {
@@ -148,7 +149,7 @@ export function useCashierOrder(
     const word = computed(() => {
       const order = orderInfo.value
       if (!order) return ''
-      if (isPaid(order)) return t('orderPayResult.Paymentsucceeded')
+      if (isPaid(order)) return t(isGivenUp(order) ? 'pay.over' : 'orderPayResult.Paymentsucceeded')
       if (isUnderReview(order)) return t('orderPayResult.reviewing')
       if (!(price.value >= 0)) return t('pay.noAmount')
       if (!canPay.value) return (left.value && order.statusDesc) || t('pay.timeout')

@@ -8,6 +8,7 @@ import { mayPayService } from '@/components/courses/purchase'
 import { keepForPayment, keepWhilePayable, mayPayPlaces } from '@/components/payment/enrolments'
 import { isWay } from '@/components/payment/paymentTypes'
 import { beginPayment } from '@/components/payment/purchases'
+import { isGivenUp } from '@/components/payment/questions'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
@@ -65,6 +66,8 @@ export function usePaying(
     const order = await cashier.load()
     if (!order) return
     if (isCode(order.isPay, 1)) {
+      // Its payer reads that the money has to be returned, and is led on to no success.
+      if (isGivenUp(order)) return void (await payment.isPaidFor({ outTradeNo: numberOf(order) }))
       payment.noteSettled({ outTradeNo: numberOf(order) })
       return finish()
     }

@@ -81,7 +81,7 @@ export function useReturnRoute(
     const beneath = pageBeneath()
     const isAbove = (...routes: string[]) => routes.some((route) => beneath?.route.includes(route))
     if (lesson) {
-      if (!isAbove(purchaseRecord)) return replace(`/${purchaseRecord}`)
+      if (!isAbove(purchaseRecord)) return replace(`/${purchaseRecord}`, { orderId })
       if ('chnageOrderId' in beneath!.methods) beneath!.methods.chnageOrderId = orderId
       return back()
     }
