@@ -31,7 +31,7 @@ function policy(html: string, settings: Settings, developing: boolean): string {
   const hashesOf = (blocks: RegExp) => [...html.matchAll(blocks)].map(([, text]) => hashOf(text!))
   const directives: Record<string, string[]> = {
     'default-src': ["'none'"],
-    // The reader of bar codes is WebAssembly. What the document itself says at the start is known by its text.
+    // The reader of bar codes is WebAssembly. The document's own script is known by its hash.
     'script-src': ["'self'", "'wasm-unsafe-eval'", ...hashesOf(/<script>([\s\S]*?)<\/script>/g)],
     // Texts of servers carry `style` attributes; whole blocks are the client's own.
     'style-src': ["'self'", "'unsafe-inline'"],

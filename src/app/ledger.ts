@@ -36,8 +36,8 @@ function takeOver(guests: string, own: string) {
 }
 
 /**
- * Where a user's matters are kept, each under a key of its own: tabs don't overwrite each other's. What is noted after an
- * answer is theirs who have asked, also when they have signed out and somebody else is there by then.
+ * Where a user's matters are kept, each under a key of its own: tabs don't overwrite each other's. What follows an answer
+ * belongs to whoever has asked, even if somebody else is signed in by then.
  */
 function ownLedger(): string {
   const { id } = getUser()
@@ -118,7 +118,7 @@ export function closeLedger() {
   for (const key of storedKeys()) if (key.startsWith(own)) removeStorage(key)
 }
 
-/** Drops what nobody has come back for, whoever they were. */
+/** Drops what has expired, of all users. */
 export function dropExpired() {
   for (const key of storedKeys()) if (isOfLedger(key) && !read(key)) removeStorage(key)
 }

@@ -71,8 +71,8 @@ const keep = (record: UserLocation) => {
 }
 
 /**
- * Kept in the place of a position that the user or the phone refuses, so that every caller gets one. It is nobody's
- * address, and has none.
+ * Kept in the place of a position that the user or the phone refuses, so that every caller gets one. It has no address:
+ * nobody is there.
  */
 const keepFallback = (timestamp: number) => keep({ latitude: 23.13534, longitude: 113.27143, timestamp })
 

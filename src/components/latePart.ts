@@ -15,7 +15,7 @@ export function latePart<T extends Component>(load: () => Promise<{ default: T }
   const line = () => h(LoadMore, { status: again.value ? 'failed' : 'loading', onRetry: retry })
   return defineAsyncComponent<T>({
     loader: load,
-    // What is meant for the part isn't the line's.
+    // The line takes none of the part's attributes.
     ...(told && { loadingComponent: { inheritAttrs: false, render: line } }),
     onError(_, ask) {
       again.value = () => {

@@ -106,8 +106,8 @@ export function maybeChanged({ page, tapped }: Cause) {
 }
 
 /**
- * Awaits what comes from outside, so that the work goes on with the cause that it began with. The answer is theirs who are
- * signed in as it is asked for.
+ * Awaits what comes from outside, so that the work goes on with the cause that it began with. The answer belongs to whoever
+ * is signed in when it is asked for.
  */
 export async function keepCause<T>(outside: () => Promise<T>): Promise<T> {
   const cause = { ...currentCause(), user: whose() }

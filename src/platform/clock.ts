@@ -16,7 +16,7 @@ export function serverTime(): number {
   return Date.now() + ahead.value
 }
 
-/** Another figure once the phone's clock has been set, or the phone has slept, which is all the same to some phones. */
+/** Another figure once the phone's clock has been set; on some phones also once they have slept. */
 const setting = () => Date.now() - performance.now()
 /** ms; clocks that are kept right by the network are moved by less. */
 const tolerance = 2000
@@ -28,12 +28,12 @@ let toldAt: number | undefined
 /** Whether the server has told its time since the phone's clock was last set: until then nothing may expire by it. */
 export const isTimeTold = () => isSetting(toldAt)
 
-/** ms for an answer. Start-up asks by itself. */
+/** ms between two questions. None is needed at first: start-up asks by itself. */
 const patience = 10_000
 let asked = 0
 let ask: () => unknown = () => {}
 
-/** `question` asks the server for anything that no store can answer. It is put whenever the time isn't known. */
+/** `question` asks the server for anything that no cache can answer. It is put whenever the time isn't known. */
 export function onTimeDoubted(question: () => unknown) {
   ask = question
   onForeground(serverTime, () => {})
@@ -43,11 +43,11 @@ function askAgain() {
   const now = performance.now()
   if (now - asked < patience) return
   asked = now
-  // Not as a part of what is being computed.
+  // Apart from the computed value that may be asking.
   setTimeout(() => ask())
 }
 
-/** Questions on their way that no store can answer. Start-up's own is the first. */
+/** Questions on their way that no cache can answer. Start-up's own is the first. */
 let underWay: number | undefined
 
 /**
@@ -65,7 +65,7 @@ export function hearTime(mayBeStored: boolean) {
     const told = Date.parse(date ?? '')
     // A server that tells no time leaves us the phone's.
     if (!Number.isNaN(told)) {
-      // It was written, cut to the second, between question and answer; or earlier, if it comes from a store.
+      // It was written, cut to the second, between question and answer; or earlier, if it comes from a cache.
       const least = told - Date.now()
       const most = isExact ? told + 1000 - from : Infinity
       if (ahead.value < least || ahead.value > most) ahead.value = isExact ? (least + most) / 2 : least
@@ -74,7 +74,7 @@ export function hearTime(mayBeStored: boolean) {
       toldAt = before
       asked = -patience
     } else if (!isTimeTold() && underWay === 0) {
-      // Who was offline is heard again.
+      // An answer has come, so the line is back: the question that got lost is put again.
       asked = -patience
       askAgain()
     }

@@ -84,7 +84,7 @@ test('the server tells its time to a phone whose clock is wrong, and again once 
   vi.setSystemTime(new Date('2027-01-01T12:00:00.300Z'))
   let fast = 2 * hour
   let tells = true
-  /** When a store took the answer, in ms ago. */
+  /** ms since a cache took the answer. */
   let stored = 0
   server.mockImplementation(() => {
     const date = new Date(Date.now() - fast - stored).toUTCString()

@@ -15,7 +15,7 @@ export interface HttpOptions extends JsonTraits {
   reads?: boolean
   /** Changes something, though it is a GET: it is never repeated. */
   changes?: boolean
-  /** No store may answer it: each time it is the server's own word. */
+  /** No cache may answer it: each time it is the server's own word. */
   fresh?: boolean
   /** The query string of a GET, the body of every other method. */
   data?: unknown

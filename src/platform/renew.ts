@@ -31,8 +31,8 @@ async function askSite(): Promise<Build> {
 let asking: Promise<Build> | undefined
 
 /**
- * Which build the site has that the client came from, if it answers. Another one may have ended this one's files. Much
- * gets lost at once: one question is enough for all.
+ * Whether the site still has the build that runs here; nothing if it doesn't answer. Another build may have taken this
+ * one's files away. Much gets lost at once: one question is enough for all.
  */
 const siteNow = () => (asking ??= askSite().finally(() => (asking = undefined)))
 
@@ -55,8 +55,8 @@ function restart() {
 }
 
 /**
- * Some of the client's code is missing. It is asked for again; but where the site has been built anew, it is gone for
- * good, and only a new start brings all of the new one. That comes without a question where the user loses nothing by it.
+ * For code that got lost. Where the site has been built anew it is gone for good, and only a new start helps: that comes
+ * without a question where the user loses nothing by it.
  */
 export async function renewIfOutdated(): Promise<void> {
   if (!losesNothing() || Date.now() - Number(sessionStorage.getItem(key)) < rest) return

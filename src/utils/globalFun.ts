@@ -18,7 +18,7 @@ import {
 /** Whether the user may do what the permission code guards. A refusal has been shown. */
 export function isCodeFun(code: string): boolean {
   const { firm_code } = AppStore
-  // Nor does an enterprise rule what its buyers order for themselves.
+  // An enterprise doesn't rule what its buyers order for themselves.
   if (!actsForFirm() || !firm_code.length || firm_code.includes(code)) return true
   showToast({ title: '无该权限', icon: 'error', duration: 2000 })
   return false

@@ -22,8 +22,8 @@ function webAddress(url: string, query: QueryValues): string {
 const webView = '/shopPackage/pages/public/webview/webview'
 
 /**
- * Opens a web page that a server or the settings have named. On the tenant's own sites it passes for a part of the client,
- * which no page does that only a link names.
+ * Opens a web page that a server or the settings have named. Unlike one that only a link names, it passes for a part of the
+ * client even where uploaded files lie.
  */
 export const openWebPage = (url: string, query: QueryValues = {}, open = push) =>
   open(webView, { ...query, url, ...handOverForTab(url) })

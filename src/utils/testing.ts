@@ -52,7 +52,7 @@ export function fakeServer() {
   }
 }
 
-/** The server leaves it at the phone's clock, as faked timers have set it: before it has answered nothing expires. */
+/** Has the server confirm the phone's clock, as faked timers have set it: nothing expires before that. */
 export const confirmClock = () => hearTime(false)(null)
 
 /** The value that a call fails with. */

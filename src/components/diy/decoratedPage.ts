@@ -79,7 +79,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
     )
   }
 
-  /** Servers may be newer than the client. In the sandbox somebody has misspelt a key, or forgotten to name it. */
+  /** For the sandbox, where an unknown key is a mistake. Real servers may be newer than the client. */
   function reportUnknown(elements: DiyComponent[]) {
     for (const { controller } of elements)
       if (!Object.hasOwn(renderers, controller) && !placedByHosts.has(controller))
@@ -92,7 +92,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
     asked = ask
     const reply = await attempt(ask())
     if (turn !== latest) return 'overtaken'
-    // Whoever looks at a page without anything needn't ask again by hand.
+    // A page without anything asks again by itself.
     if (!reply && !diyData.value?.value)
       whenLineReturns(load, () => turn === latest && inBackground(() => load(ask)))
     return (outcome.value = take(reply, keep))

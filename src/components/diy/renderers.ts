@@ -47,7 +47,7 @@ export const renderers: Record<string, string> = {
 const files = import.meta.glob<{ default: Component }>('./blocks/*.vue')
 const loaded = shallowReactive<Record<string, Component>>({})
 const asked = new Set<string>()
-/** Whose code got lost, until it comes. */
+/** The files that got lost, until they come. */
 const lost = shallowReactive(new Set<string>())
 
 const fileOf = (key: string) => (Object.hasOwn(renderers, key) ? renderers[key]! : '')

@@ -12,7 +12,7 @@ async function taken(take: () => Promise<unknown>, isHeld: () => Promise<boolean
     if (failure instanceof Error) throw failure
     if (saysOver(failure)) return 'over'
     if (!isUnanswered(failure) || !(await inBackground(isHeld))) return undefined
-    // It isn't true that this has failed.
+    // The call has said that it failed, which isn't so.
     dropMessages()
     return 'taken'
   }

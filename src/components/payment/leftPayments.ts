@@ -109,8 +109,8 @@ export const hasLeft = (outTradeNo: string) =>
   isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && !isPageComing() && Boolean(frontPage()?.shown)
 
 /**
- * Sees to it that a payer hears of their money: nobody waits for it any more, or no page has said yet that it is there. As
- * long as it isn't, the server is asked less and less often.
+ * Sees to it that a payer hears of their money where no page waits for it or says that it is there. The server is asked
+ * less and less often.
  */
 export async function follow(
   outTradeNo: string,

@@ -214,7 +214,7 @@ export function denyPayments(number: string) {
   }))
 }
 
-/** What was owed for it is there: the same again is another one, though its payer may have yet to read that it is paid. */
+/** What was owed for it is there. The same again is another purchase, even if its payer has yet to read that it is paid. */
 export function noteDelivered(number: string) {
   const entry = entryBy(number)
   if (entry && hasBegun(number)) amend(entry.id, () => ({ wanted: undefined, isOwed: undefined }))
@@ -241,7 +241,7 @@ export function noteArrived(number: string, known: Pick<Purchase, 'arrived' | 'i
 }
 
 /**
- * Its payer has read that the money is there; a page that shows it does so with `usePaidNews`. By the phone's word alone the
+ * Its payer has read that the money is there; pages that say so call it by `usePaidNews`. If only the phone has said it, the
  * server is asked before the same is paid again.
  */
 export function noteRead(number: string) {

@@ -5,7 +5,8 @@ import { endPurchase, noteRead, purchaseBy } from './purchases'
 
 /**
  * For a page on which payers read that something is paid, by the number of its order or payment: that ends the purchase.
- * `isSaid`: the page asks the server itself. Nobody else tells its payer as long as they look on, until it can be read.
+ * A page that asks the server itself tells by `isSaid` when it can be read: until then nobody else tells a payer who looks
+ * on.
  */
 export function usePaidNews(number: () => string | undefined, isSaid?: () => boolean) {
   const isShown = ref(false)

@@ -76,10 +76,10 @@ export interface Payment extends Partial<
 /**
  * How a payment ended. `settled`: by the server alone. `paid`: on the phone, and confirmed. `elsewhere`: it goes on in
  * a web page; the server knows the outcome when the user comes back. `refused`: by the server or this phone, which has
- * been shown. `unpaid`: cancelled or failed. `faulty`: the server has failed, in words that the user has read; that is
- * worth no more than a cancelled payment, since the money may have gone before. `unknown`: an answer got lost, and the
- * money may have gone; `resume` waits for it, and the next payment asks first. `left`: the user has gone before the end,
- * and is told of it elsewhere.
+ * been shown. `unpaid`: cancelled or failed. `faulty`: the server has failed, in words that the user has read; that
+ * counts as cancelled, though the money may have gone. `unknown`: an answer got lost, and the money may have gone;
+ * `resume` waits for it, and the next payment asks first. `left`: the user has gone before the end, and is told of it
+ * elsewhere.
  */
 export type PaymentEnd =
   'settled' | 'paid' | 'elsewhere' | 'refused' | 'unpaid' | 'faulty' | 'unknown' | 'left'
@@ -226,7 +226,7 @@ export function usePayment({ isCashier = true } = {}) {
   }
   /** The money has come from a wallet. False if the order was cancelled meanwhile, which its payer reads. */
   async function isPaidFor(begun: Payable, arrived?: 'phone'): Promise<boolean> {
-    // Its order is looked at, too.
+    // The order is looked at as well, which takes a moment.
     const hide = frontPage() === page ? showWaiting(t('pay.results')) : undefined
     const isPaid = await noteMoney(begun.outTradeNo, arrived).finally(hide)
     if (isPaid) tellUnlessShown(begun)

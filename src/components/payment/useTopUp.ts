@@ -90,7 +90,7 @@ export function useTopUp({
     })
 
   async function finish() {
-    // It is said here.
+    // This page says that it is paid.
     for (const { outTradeNo = '' } of purchasesAbout(about)) payment.noteShown(outTradeNo)
     number = ''
     await done()

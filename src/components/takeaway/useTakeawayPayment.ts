@@ -111,7 +111,7 @@ export function useTakeawayPayment({
       } catch (failure) {
         if (failure instanceof Error) throw failure
         if (settles && isUnanswered(failure)) {
-          // Its words have been read: that is worth no more than a cancelled payment.
+          // The user has read that the server failed: it counts as a cancelled payment.
           const isFault = isServerFault(failure)
           if (isFault) attempted.cancelled()
           if (isFault || frontPage() !== page) void follow(id, { ask: isPaid })

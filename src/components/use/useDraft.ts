@@ -15,7 +15,7 @@ interface Draft {
 const drafts = new Map(Object.entries(JSON.parse(keptForTab(draftsKey) || '{}') as Record<string, Draft>))
 keepForTab(draftsKey, '')
 
-/** Add what the forms of the open pages hold. */
+/** The forms of the open pages: each adds what it holds. */
 const openForms = new Map<(all: typeof drafts) => void, Page>()
 
 /** A page whose forms have arrived stays for a moment, or beneath the next one: nobody finds them filled in again. */
@@ -85,9 +85,9 @@ export function restore(fields: Fields, values: Record<string, unknown>) {
 }
 
 /**
- * Keeps what the user has entered and chosen on a page that the login page closes, because the session has ended, say, or
- * that ends with its run: the same user finds it again there. Called when the fields and their watchers stand; gives
- * whether something was kept. `about` tells apart the forms of one address.
+ * Keeps what the user has entered and chosen, for when the login page or a new start closes the page: the same user finds
+ * it again there. Called when the fields and their watchers stand; gives whether something was kept. `about` tells apart
+ * the forms of one address.
  */
 export function useDraft(fields: Fields, about = ''): boolean {
   const page = usePage()

@@ -8,7 +8,7 @@ export interface ToastOptions {
   icon?: ToastIcon
   /** ms, 2000 when missing. */
   duration?: number
-  /** Says that something has failed, without a reason: a message in a dialog says it better, and stands alone. */
+  /** It only says that something has failed: a dialog with the reason takes its place. */
   yields?: boolean
 }
 

@@ -22,8 +22,8 @@ const firstScreenStood = () =>
 
 /**
  * A part of a page that isn't seen at first: its sheets, or what stands further down. Its code comes after the first
- * screen, or at once when one of its sheets is to open. Until then there is nothing to draw. What doesn't come closes the
- * sheet again: it opens over nothing that the user does next, and another tap asks anew.
+ * screen, or at once when one of its sheets is to open. Where it doesn't come the sheet counts as closed: it opens over
+ * nothing that the user does next, and another tap asks anew.
  */
 export function later<T extends Component>(
   load: () => Promise<{ default: T }>,

@@ -101,7 +101,7 @@ export interface GroupLeader {
   monthSales?: Amount
 }
 
-/** What a distributor spares with one variant, in yuan. */
+/** What a distributor saves with one variant, in yuan. */
 export interface SparedReward {
   skuId: string
   disAwardPrice?: number | string | null

@@ -112,8 +112,8 @@ export const isSessionRefused = (failure: unknown) =>
 const said = new Map<string, { words: string; isOfChange: boolean; hasFailed: boolean }>()
 
 /**
- * Whether a server has said that it failed itself: what it was asked for may be done. Whoever paid by that has read its
- * words, and knows no more than after a cancelled payment.
+ * Whether a server has said that it failed itself: what it was asked for may be done. A payment then counts as cancelled,
+ * which its payer has read, and is asked about all the same.
  */
 export const isServerFault = (failure: unknown) =>
   typeof failure === 'string'
@@ -181,7 +181,7 @@ export const statusFailure = (status: number, url: string) => {
   return key && { shown: apiText(key), value: chinese[key]! }
 }
 
-/** Whether a question has failed that the server may answer another time: not for want of what is asked about. */
+/** Whether the server may answer the same question another time: it got lost, or the server was down. */
 export const mayBeAnswered = (failure: unknown) =>
   typeof failure === 'string' &&
   (failure.includes('request:fail') || failure === chinese[statusMessages[502]])
@@ -194,7 +194,7 @@ export interface CallTraits {
   keepsPages?: true
   /** It is a GET that changes something. */
   changes?: true
-  /** No store may answer it. */
+  /** No cache may answer it. */
   fresh?: true
 }
 

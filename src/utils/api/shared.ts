@@ -20,7 +20,7 @@ export type Given<Asked> = [Asked] extends [void]
     ? [asked?: Asked]
     : [asked: Asked]
 
-/** The road takes what is null out of the record that it sends, which mustn't be the caller's form. */
+/** `request` deletes what is null from the record that it is given, which mustn't be the caller's form. */
 const copied = (asked: object | void) => (asked ? ({ ...asked } satisfies Params) : undefined)
 
 /**

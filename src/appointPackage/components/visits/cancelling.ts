@@ -58,7 +58,7 @@ export async function cancelPaid(
     showToast(t('appointList.Failedcancel'))
     return false
   }
-  // Visits that were booked earlier tell the ordinary price of their service.
+  // The order knows what was paid; a visit may only tell its service's ordinary price.
   const paid = (await inBackground(() => orderGet(order)))?.data?.paymentPrice ?? salesPrice ?? undefined
   const cost = await attempt(appointOrderCancelCost({ orderId, cost: paid }))
   if (!cost) return failed()

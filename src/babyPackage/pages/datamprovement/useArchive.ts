@@ -127,7 +127,7 @@ export function useArchive() {
 
   const { busy, submit: save } = useSubmitGuard(async () => {
     if (!checkAll(Object.keys(required.value) as Field[])) return
-    // A child who has grown past the age of a new archive keeps theirs.
+    // The child may have grown past the age up to which an archive can be begun.
     const isKnown = timeOf(form.birthday) === timeOf(archive.record.value?.birthday ?? '')
     const fault =
       state.value === 1

@@ -114,7 +114,7 @@ function createCheckout({ cashier, orderTag, mayOrder }: OrderKind) {
     shopArr,
     /** The full reductions that the goods count towards. */
     promotions: computed(() => fullReductions(listTwo.value)),
-    /** What the buyer spares as a distributor, by variant. */
+    /** What the buyer saves as a distributor, by variant. */
     canDeduct: shallowRef<Record<string, number>>({}),
     disAwardPriceSum: ref(0),
     /** Goods that the outside procurement platform doesn't deliver. */

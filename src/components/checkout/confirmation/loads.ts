@@ -44,7 +44,7 @@ export async function loadOrder(checkout: Checkout): Promise<void> {
   await loadBuyer(checkout)
   const knewTerms = AppStore.canDeduct
   await orderConfirmDo(checkout)
-  // An order doesn't wait for a word on what else it spares.
+  // The order doesn't wait for what a distributor saves.
   await terms
   if (!knewTerms && AppStore.canDeduct) await inBackground(() => readSpared(checkout, checkout.listTwo.value))
 }
@@ -133,7 +133,7 @@ export async function orderConfirmDo(checkout: Checkout): Promise<void> {
   await setPriceComputer(checkout)
 }
 
-/** Says what a distributor spares with the goods. False when the server doesn't tell. */
+/** Reads what a distributor saves with the goods. False when the server doesn't tell. */
 async function readSpared(checkout: Checkout, lines: OrderConfirmLine[]): Promise<boolean> {
   const spared = await distribution(lines)
   if (!spared) return false
@@ -144,7 +144,7 @@ async function readSpared(checkout: Checkout, lines: OrderConfirmLine[]): Promis
   return true
 }
 
-/** What a distributor spares with the goods; nothing when the server doesn't say. */
+/** What a distributor saves with the goods; nothing when the server doesn't say. */
 async function distribution(lines: OrderConfirmLine[]): Promise<SparedReward[] | undefined> {
   if (!AppStore.canDeduct || !lines.length) return []
   const reply = await attempt(

@@ -60,8 +60,8 @@ const ask = (checkout: Checkout, coupons = checkout.coupons.value) =>
   computePrice(priceRequest({ ...choicesOf(checkout), coupons }))
 
 /**
- * The server has refused the price, and said why. Where it still does, but takes the order without a coupon, that was
- * the reason: the coupon is given back, the one that was chosen last before any other.
+ * For a price that the server has refused with its reason, which may be a coupon. It is asked again, then without one of
+ * them, the last chosen first, at last without any: those that it takes stay chosen.
  */
 async function withoutRefused(checkout: Checkout, isNewest: () => boolean) {
   const { coupons } = checkout
@@ -74,7 +74,7 @@ async function withoutRefused(checkout: Checkout, isNewest: () => boolean) {
         refusalWords(failure) ? ('refused' as const) : Promise.reject(failure),
       ),
     )
-    // Silence speaks against no coupon.
+    // An answer that got lost speaks against no coupon.
     if (!priced || !isNewest()) return undefined
     if (priced === 'refused') continue
     coupons.value = kept

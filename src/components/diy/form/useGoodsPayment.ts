@@ -53,7 +53,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
           })
     ordered = placed?.order
     if (!placed || !(placed.paid || (await payFor(placed.order, goods)))) return false
-    // The form says so.
+    // The form says that it is paid.
     if (placed.paid) endPurchase(placed.order.id)
     else noteRead(placed.order.id)
     ordered = undefined

@@ -12,7 +12,7 @@ export interface CashierQuery {
   /** Of a pick-up point, and of a bill at the counter. */
   Micro: string
   isShopPay: string
-  /** A consultation: it is paid by this number. What was ordered on this phone tells it, not the address. */
+  /** The number by which a consultation is paid. The order kept on this phone tells it, never the address. */
   oid: string
   appoint_id: string
   /** "1": an appointment. */

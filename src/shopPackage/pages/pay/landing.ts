@@ -174,7 +174,7 @@ export function useLanding(query: Query) {
       const payment: Payment = {
         payType: '1',
         outTradeNo: due.outTradeNo?.(query, bill),
-        // Of all others only the link tells.
+        // What else is paid for only the link tells, which anybody can write.
         bought: isBill ? { name: bill!.name, price: bill!.paymentPrice } : {},
         post: () => settled(() => due.prepare(query)),
       }

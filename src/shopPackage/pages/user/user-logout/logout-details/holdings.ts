@@ -29,7 +29,7 @@ const notOwed = [
 /** Something was paid for or given away, and has reached nobody yet. */
 const isOwedMore = () =>
   begunPurchases().some(({ data }) => isDoubtful(data.outTradeNo ?? '')) ||
-  // Some of all that stands there may have expired.
+  // Some of it may have expired, which `openMatters` leaves out.
   allMatters().some(({ kind }) => !notOwed.includes(kind) && openMatters(kind).length > 0)
 
 /** What would be lost with the account, by name; nothing as long as the server doesn't tell. */
@@ -37,7 +37,7 @@ export async function holdings(balance: number): Promise<string[] | undefined> {
   const { id = '' } = getUser()
   const one = { current: 1, size: 1 }
   let isTold = true
-  /** Not every tenant has such things. */
+  /** Not every tenant has such things: a refusal means none. */
   const ask = <T>(question: () => Promise<T>) =>
     inBackground(() =>
       question().catch((failure: unknown) => {
