@@ -13,6 +13,7 @@ import { mixedColours } from './build/mixedColours.ts'
 import { oldestPhone } from './build/oldestPhone.ts'
 import { fontFiles, ownFonts } from './build/ownFonts.ts'
 import { pageLoaders } from './build/pages.ts'
+import { preloads } from './build/preloads.ts'
 import { rpxUnit } from './build/rpx.ts'
 import { sandboxServer } from './build/sandbox.ts'
 import { tenantSettings } from './build/tenantSettings.ts'
@@ -37,6 +38,7 @@ export default defineConfig(({ command, mode }) => ({
     messageTables(),
     fontFiles(),
     callEngine(),
+    preloads(),
     oldestPhone(),
     contentPolicy(),
     hasSandbox(command, mode) ? sandboxServer() : tenantSettings(),

@@ -35,6 +35,17 @@ test('hasty taps put the chosen variant into the cart once', async ({ page }) =>
   expect(sent).toMatchObject([{ specInfo: '豆沙粉;160ml', quantity: 2 }])
 })
 
+test('an open sheet has the focus again when its page is back', async ({ page }) => {
+  const sheet = await open(page, '两组规格')
+  await page.evaluate(() => {
+    const { halvenne } = window as unknown as { halvenne: { push: (url: string) => Promise<unknown> } }
+    return halvenne.push('/dev/plain').then(() => {})
+  })
+  await expect(sheet).toBeHidden()
+  await page.goBack()
+  await expect(sheet).toBeFocused()
+})
+
 test("in an activity the chosen variant's own limit holds", async ({ page }) => {
   const sheet = await open(page, '限购')
   const quantity = sheet.getByRole('textbox')

@@ -15,6 +15,16 @@ export function keepFocus(): () => void {
 /** For `@vue:mounted` of a dialog, so that keys and screen readers go on inside it. */
 export const takeFocus = ({ el }: VNode) => (el as HTMLElement).focus({ preventScroll: true })
 
+/** A sheet that was open when another page came has lost the focus to it. Keys and screen readers go on inside it. */
+export function returnToLayer(page: HTMLElement) {
+  const layers = [...page.querySelectorAll<HTMLElement>('[aria-modal="true"][tabindex]')]
+  const open = layers.filter((layer) => layer.getClientRects().length).at(-1)
+  const { activeElement } = document
+  // What lies over all pages keeps it, and so does a field.
+  if (activeElement === document.body || activeElement?.closest('.beneath'))
+    open?.focus({ preventScroll: true })
+}
+
 /** What the UI kit draws as controls, but not as buttons or fields. */
 const drawn = ['radio', 'checkbox', 'switch', 'tab', 'button'].map((role) => `div[role='${role}']`).join()
 const stops = 'a, button, input, textarea, select, [tabindex]'

@@ -27,7 +27,11 @@ export function followPictures() {
     whenPictureComes(
       src,
       () => picture.isConnected && picture.hasAttribute('data-lost') && picture.src === src,
-      () => (picture.src = src),
+      () => {
+        // To Safari the same address again is the same failure.
+        picture.removeAttribute('src')
+        picture.src = src
+      },
     )
   }
   // They don't bubble, and `load` never comes as far as the window.
