@@ -168,7 +168,12 @@ export function rent(c: Context, user: User, { device_sn, str_time, end_time, se
   }
   rentals(c).unshift(rental)
   const { orderNo: no, amount } = rental
-  awaitPayment(c, user, { no, amount, paid: () => (rental.paidAt = Date.now()) })
+  awaitPayment(c, user, {
+    no,
+    amount,
+    isOpen: () => stateOf(rental) === 0,
+    paid: () => (rental.paidAt = Date.now()),
+  })
   acceptOrder(c, no, () => (rental.paidAt ? 'paid' : stateOf(rental) ? 'closed' : 'open'))
   return rental
 }

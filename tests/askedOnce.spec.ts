@@ -176,9 +176,15 @@ const lost: [how: string, answer?: { body?: string; json?: object }][] = [
 ]
 
 const dialog = (page: Page) => page.getByRole('alertdialog')
+/** What is found out meanwhile takes a message away by itself. */
 const closeMessages = async (page: Page) => {
   for (let open = await dialog(page).count(); open; open--)
-    await dialog(page).last().getByRole('button').last().tap()
+    await dialog(page)
+      .last()
+      .getByRole('button')
+      .last()
+      .tap({ timeout: 3000 })
+      .catch(() => expect(dialog(page)).toHaveCount(0))
 }
 
 async function tap(page: Page, { send, confirm }: Asked) {
@@ -221,7 +227,8 @@ for (const [kind, asked] of Object.entries(requests))
         )
         await expect(
           dialog(page)
-            .or(page.getByText(/未知错误|Read timed out/))
+            // Or it is found out at once that it is done.
+            .or(page.getByText(/未知错误|Read timed out|款项会原路退回/))
             .first(),
         ).toBeVisible()
         await closeMessages(page)

@@ -150,9 +150,14 @@ test('a paid service that is cancelled stays among all orders', async ({ page })
     .locator('article')
     .filter({ has: page.getByRole('button', { name: '取消预约' }) })
   const number = /\d{8,}/.exec((await held.first().textContent())!)![0]
+  // It is done, though its answer gets lost.
+  await page.route('**/orderinfo/service/cancel', (route) => route.fetch().then(() => route.abort()), {
+    times: 1,
+  })
   await held.first().getByRole('button', { name: '取消预约' }).tap()
   await page.getByRole('alertdialog').getByRole('button').last().tap()
   await expect(page.getByText('已取消，款项会原路退回')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
   await expect(frame(page, services).locator('article', { hasText: number })).toContainText('已退款')
 })
 

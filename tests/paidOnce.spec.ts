@@ -586,7 +586,10 @@ for (const [kind, purchase] of Object.entries(purchases))
         const next = (await happen(phone, held)) ?? phone
         letCodeCome()
         const heard = (timeout: number) => heardOf(next, purchase).waitFor({ timeout })
-        await heard(3000).catch(async () => {
+        // Whoever reads that it is paid doesn't read besides that something went wrong.
+        const isClear = () =>
+          expect(next.getByRole('alertdialog').filter({ hasText: /Read timed out|开小差/ })).toHaveCount(0)
+        await heard(3000).then(isClear, async () => {
           // Messages that say nothing of the payment are put aside.
           const message = next
             .getByRole('alertdialog')
@@ -620,6 +623,18 @@ const cancelled: Record<string, (page: Page) => Promise<unknown>> = {
       headers,
       data: { cmd: 'CancelWork', orderNo: orderId(page) },
     }),
+  // It waits a quarter of an hour for its payment.
+  'rented room': async (page) => {
+    const no = /order_no=(\w+)/.exec(page.url())![1]!
+    await page.route('**/router/rest*', async (route) => {
+      const asked = route.request().postData() ?? ''
+      if (!asked.includes('chargingOrderDetail') || !asked.includes(no)) return route.fallback()
+      const response = await route.fetch()
+      const reply = (await response.json()) as { list: object }
+      await route.fulfill({ json: { ...reply, list: { ...reply.list, fee_status: -1 } } })
+    })
+    return no
+  },
 }
 
 test.describe('money that reaches an order which was cancelled while the wallet was open:', () => {

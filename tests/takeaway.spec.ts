@@ -33,6 +33,16 @@ async function newOrders(page: Page) {
     .map(({ isPay, listOrderItem }) => [isPay, ...listOrderItem.map(({ specInfo }) => specInfo)])
 }
 
+test('a newcomer is asked for an address before they pay', async ({ otherPhone }) => {
+  const page = await otherPhone('13912340005')
+  const { menu, row } = await openMenu(page)
+  for (const { name } of [plain, plain, egg]) await row(name).getByLabel('增加').tap()
+  await menu.getByRole('button', { name: '去结算' }).tap()
+  await frame(page, orderRoute).getByRole('button', { name: '立即结算' }).tap()
+  await expect(page.getByText('收货地址不能为空')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
 test('a "+" answers at once, and what the server refuses is taken back', async ({ page }) => {
   const { row, sum } = await openMenu(page)
   const release = await holdBack(page, /getSkuBySpec|shopCart\/add/)

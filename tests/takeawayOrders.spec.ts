@@ -18,16 +18,16 @@ const review = 'restaurantPackage/pages/evaluate/evaluate'
 
 /** What the next search for shops asks for, beside its place and its page. */
 async function searched(page: Page, act: () => Promise<unknown>) {
-  const asking = page.waitForRequest(/searchShop/)
+  // The list before may still ask for more.
+  const asking = page.waitForRequest(/searchShop.*[?&]current=1(&|$)/)
   await act()
   const {
     latitude: _,
     longitude: __,
-    current,
-    size: ___,
+    current: ___,
+    size: ____,
     ...asked
   } = Object.fromEntries(new URL((await asking).url()).searchParams)
-  expect(current).toBe('1')
   return asked
 }
 

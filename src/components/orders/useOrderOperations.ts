@@ -4,16 +4,19 @@ import { isCode } from '@/common/isCode'
 import { money } from '@/common/money'
 import { toAppointProject } from '@/common/util/appoint'
 import { currentCause, stillInFront } from '@/platform/cause'
-import { showModal, showToast } from '@/platform/dialogs'
+import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { push, type QueryValues } from '@/platform/pages'
 import {
   appointOrderCancelCost,
   attempt,
   cancelVirtualOrder,
   getAppointOrderQrDetail,
+  inBackground,
   isRefused,
+  isUnanswered,
   orderCancel,
   orderDel,
+  orderGet,
   orderReceive,
   type ApiReply,
   type OrderInfo,
@@ -23,8 +26,9 @@ import { courseIn, openCourse } from '../courses/course'
 import { payOrder } from '../payment/cashier/toCashier'
 import { mayCancel } from '../payment/mayCancel'
 import { noteCancelled } from '../payment/purchases'
+import { isGivenUp } from '../payment/questions'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
-import { choosesLines, isTakeaway, payNumber, wholeId } from './codes'
+import { choosesLines, isBeingRefunded, isTakeaway, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
 
 export interface OperationEvents {
@@ -57,6 +61,18 @@ async function isConfirmed(content: string) {
     confirmColor: '#ff0000',
   })
   return confirm
+}
+
+/** Gives a paid service back. When only the answer gets lost, the order itself tells that it is done. */
+async function giveBack(orderId: string, refundAmount: number | string): Promise<ApiReply> {
+  try {
+    return await cancelVirtualOrder({ orderId, refundAmount })
+  } catch (failure) {
+    const order = isUnanswered(failure) && (await inBackground(() => orderGet(orderId)))?.data
+    if (!order || !(isGivenUp(order) || isBeingRefunded(order))) throw failure
+    dropMessages()
+    return { code: 0, data: true }
+  }
 }
 
 /**
@@ -176,7 +192,7 @@ export function useOrderOperations(
       const points = paymentPoints ? `${t('orderRefundsForm.integral')} ${paymentPoints}` : ''
       const lines = [t('showModal.isCancelReservation'), cancelTerms, refund, points]
       if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
-      const reply = await accepted(cancelVirtualOrder({ orderId: id, refundAmount: cost.data }))
+      const reply = await accepted(giveBack(id, cost.data))
       if (!reply) return
       showToast(t(Number(cost.data) > 0 ? 'orderOperate.paidBack' : 'appointList.Canceled'))
       emit('cancelVirtualOrder', id)

@@ -14,13 +14,14 @@ import {
 } from '@/utils/api'
 import { noteArrived, purchaseBy, type Knowing, type Purchase, type Question } from './purchases'
 
+const rental = () => codeFor(() => import('@/components/rental/hasArrived'))
+
 /** A purchase keeps their name beyond a restart. */
 const knowing: Record<Knowing, (number: string) => Promise<ApiReply>> = {
   cashier: (number) => getOrderstatus(number),
   workOrders: (number) => getOrderstatus(number),
   investments: (number) => getInvestPayStatus(number),
-  rental: async (number) =>
-    (await codeFor(() => import('@/components/rental/hasArrived'))).hasArrived(number),
+  rental: async (number) => (await rental()).hasArrived(number),
 }
 
 /** Asks whether the money for a purchase is there. */
@@ -43,7 +44,9 @@ export const supportFor = ({ id, shopId }: Partial<OrderInfo>) => ({
 })
 
 /** Who returns the money for an order that is cancelled by now; nothing for what isn't, or is no order. */
-async function payerBack({ ofOrder: id, asked }: Purchase) {
+async function payerBack({ outTradeNo = '', ofOrder: id, asked }: Purchase) {
+  if (asked === 'rental')
+    return (await (await rental()).isRoomCancelled(outTradeNo)) ? supportFor({}) : undefined
   if (!id) return undefined
   if (asked === 'workOrders') {
     const work = (await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo: id })).data

@@ -214,6 +214,8 @@ export function usePayment({ isCashier = true } = {}) {
   function tellUnlessShown(begun: Payable) {
     const { outTradeNo } = begun
     const isGone = frontPage() !== page
+    // That an answer got lost, that the server had failed, or that it had been paid before.
+    if (!isGone) dropMessages()
     if (isGone && (outTradeNo ? hasLeft(outTradeNo) : !isPayerGone()))
       void tellPayer(purchaseBy(outTradeNo) ?? begun)
     // Here or on the next page it may be about to be said.

@@ -2,8 +2,9 @@ import { shallowRef } from 'vue'
 import { isCode } from '@/common/isCode'
 import { orderIn } from '@/components/orders/codes'
 import type { OrderState } from '@/components/payment/orderOnce'
-import { endPurchase } from '@/components/payment/purchases'
+import { endPurchase, hasBegun } from '@/components/payment/purchases'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { dropMessages } from '@/platform/dialogs'
 import { getfoodorder, inBackground, orderNoPayGet, type TakeawayOrder } from '@/utils/api'
 import { isPaid, leftToPay, paidBy } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
@@ -23,8 +24,13 @@ const askWhetherPaid = async ({ id }: TakeawayOrder) => {
 }
 
 /** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
-export const noteSeenPaid = (orders: TakeawayOrder[]) =>
-  orders.filter(isPaid).forEach((order) => endPurchase(paidBy(order)))
+export function noteSeenPaid(orders: TakeawayOrder[]) {
+  for (const number of orders.filter(isPaid).map(paidBy)) {
+    // That an answer got lost, or that the server had failed.
+    if (hasBegun(number)) dropMessages()
+    endPurchase(number)
+  }
+}
 
 /** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button, `renew` reads how it stands. */
 export function useOrderPayment(renew: () => unknown) {

@@ -58,12 +58,12 @@ export async function cancelPaid(
     showToast(t('appointList.Failedcancel'))
     return false
   }
-  // The order knows what was paid; a visit may only tell its service's ordinary price.
-  const paid = (await inBackground(() => orderGet(order)))?.data?.paymentPrice ?? salesPrice ?? undefined
-  const cost = await attempt(appointOrderCancelCost({ orderId, cost: paid }))
+  const paid = (await inBackground(() => orderGet(order)))?.data?.paymentPrice ?? undefined
+  const cost = await attempt(appointOrderCancelCost({ orderId, cost: paid ?? salesPrice ?? undefined }))
   if (!cost) return failed()
   const refundAmount = cost.data
-  const refund = `${t('orderRefunds.refundAmount')} ${money(refundAmount)}`
+  // An older visit tells the ordinary price of its service: without its order nobody knows what comes back.
+  const refund = paid === undefined ? undefined : `${t('orderRefunds.refundAmount')} ${money(refundAmount)}`
   if (!(await isConfirmed(question, refund))) return false
   const reply = await attempt(
     changeVisit(String(orderId), [5], () =>

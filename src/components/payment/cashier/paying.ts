@@ -90,9 +90,11 @@ export function usePaying(
     )
     if (end !== 'settled' && end !== 'paid') keepWhilePayable(order.id)
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
-      showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+      // The next page says so itself.
+      const glance = 1100
+      showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success', duration: glance })
       payment.noteShown(numberOf(order))
-      await leaveLater(1100, finish)
+      await leaveLater(glance, finish)
     } else if (end === 'settled' || end === 'paid') await finish()
     // Perhaps it was refused because the order is paid, or is no longer to be had.
     else if (end === 'refused' || end === 'faulty' || end === 'unknown') void refresh()

@@ -348,6 +348,13 @@ export function useSubmitOrder() {
     return false
   }
 
+  /** Opens the ways to pay. Without an address nothing has a price yet. */
+  async function offer() {
+    if (!address.value?.id) return showToast(t('takeaway.noAddress'))
+    if (!price.value) await setPrice()
+    if (price.value) payment.offer()
+  }
+
   /** Orders once, whatever becomes of the payment, and pays what was ordered. */
   const { busy, submit: pay } = useSubmitGuard(async () => {
     if (!cart.value) return
@@ -390,6 +397,7 @@ export function useSubmitOrder() {
     platformCoupon,
     payment,
     busy,
+    offer,
     pay,
     openAddresses,
     toOrders,
