@@ -30,7 +30,7 @@ export function contactsOf(shopId: string) {
 }
 
 /** The first contact of each shop answers at once, whoever writes. */
-export const answersAtOnce = (userID: string) => /^service-\w+-1$/.test(userID)
+export const answersAtOnce = (userID: string) => /^service--?\w+-1$/.test(userID)
 
 const person = (userID: string, nick: string, gender = ''): ChatProfile => ({
   userID,
@@ -71,7 +71,7 @@ const ofUser = (user: User): ChatProfile => ({
 export function profileOf(c: Context, userID: string): ChatProfile | undefined {
   const user = userID.startsWith('c') && userById(c, userID.slice(1))
   if (user) return ofUser(user)
-  const [, shopId] = /^service-(\w+)-\d$/.exec(userID) ?? []
+  const [, shopId] = /^service-(-?\w+)-\d$/.exec(userID) ?? []
   const contact = shopId && contactsOf(shopId).find(({ id }) => id === userID)
   if (contact) return { userID, nick: contact.nickName ?? '', avatar: contact.avatar ?? '', gender: '' }
   // Who starts a project is written to by the tenant's id and their phone.

@@ -82,7 +82,8 @@ function destination(c: Context, user: User, lines: Line[], order: OrderRequest)
   if (order.afhalenId && !shopById(order.afhalenId)) throw new Refusal('该自提点不存在')
   if (way === '4' && !order.afhalenId) throw new Refusal('请选择自提点')
   if (way === '2' || way === '4') {
-    if (!services && !order.buyersPhone) throw new Refusal('请输入您的手机号')
+    // A course may come with goods, and asks for no number.
+    if (!services && order.orderTag !== 4 && !order.buyersPhone) throw new Refusal('请输入您的手机号')
     return null
   }
   if (services) throw new Refusal('服务与卡券请到店使用，无需配送')

@@ -10,6 +10,7 @@ const login = '/shopPackage/pages/login/index'
 const form = '/pack/pages/form'
 let fields: { text: Ref<string>; more: { phone: string } }
 let found: boolean
+let countAsUntouched: typeof import('./useDraft').countAsUntouched
 let leaveLater: (ms: number, leave: () => Promise<unknown>) => Promise<void>
 
 /** Begins a run. */
@@ -17,12 +18,13 @@ async function start() {
   vi.resetModules()
   pages = await import('@/platform/pages')
   session = await import('@/app/session')
-  const { useDraft } = await import('./useDraft')
+  const drafts = await import('./useDraft')
+  countAsUntouched = drafts.countAsUntouched
   const { useLeaveLater } = await import('./useLeaveLater')
   const Form = defineComponent({
     setup() {
       fields = { text: ref(''), more: reactive({ phone: '' }) }
-      found = useDraft(fields)
+      found = drafts.useDraft(fields)
       leaveLater = useLeaveLater()
       return () => h('p')
     },
@@ -107,6 +109,7 @@ test.each<[string, () => unknown, string]>([
   ['taken up again, and may send the form', () => (turn('hidden'), turn('visible')), ''],
   ['started again just after the form has arrived', () => (void leaveLater(1e6, async () => {}), end()), ''],
   ['started again by another user', () => (signIn('b'), end()), ''],
+  ['started again, when a record has filled the form', () => (countAsUntouched(fields.more), end()), ''],
 ])('what is filled in when the client is %s', async (_, happens, text) => {
   signIn('a')
   await fillIn()

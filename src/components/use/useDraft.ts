@@ -84,6 +84,12 @@ export function restore(fields: Fields, values: Record<string, unknown>) {
   }
 }
 
+/** By what a form holds: makes it count as untouched. */
+const settlers = new WeakMap<object, () => void>()
+
+/** What the form with this field holds is the server's. Nobody has entered it, so the next run reads it anew. */
+export const countAsUntouched = (field: object) => settlers.get(field)?.()
+
 /**
  * Keeps what the user has entered and chosen, for when the login page or a new start closes the page: the same user finds
  * it again there. Called when the fields and their watchers stand; gives whether something was kept. `about` tells apart
@@ -93,7 +99,10 @@ export function useDraft(fields: Fields, about = ''): boolean {
   const page = usePage()
   const form = `${addressOf(page)} ${about}`
   const { id } = getUser()
-  const untouched = JSON.stringify(valuesOf(fields))
+  let untouched = ''
+  const settle = () => void (untouched = JSON.stringify(valuesOf(fields)))
+  settle()
+  for (const field of Object.values(fields)) settlers.set(field, settle)
 
   const addTo = (all: typeof drafts, userId = id) => {
     const values = valuesOf(fields)

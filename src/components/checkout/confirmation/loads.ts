@@ -21,6 +21,7 @@ import {
 } from '@/utils/api'
 import { knowRewardTerms } from '@/components/goods/rewardTerms'
 import { hasCode } from '@/common/isCode'
+import { countAsUntouched } from '@/components/use/useDraft'
 import { knowsBuyer } from '@/utils/globalFun'
 import { actingFirmId, type Checkout, type ShopGoods } from './checkout'
 import { keepOffered, platform } from './couponChoice'
@@ -71,7 +72,9 @@ async function loadBuyer(checkout: Checkout): Promise<void> {
   if (userAddress.value.id) return
   const reply = await attempt(userAddressPage({ searchCount: false, current: 1, size: 1, isDefault: '1' }))
   // The buyer may have picked one meanwhile.
-  if (!userAddress.value.id) userAddress.value = listOf(reply?.data?.records)[0] ?? {}
+  if (userAddress.value.id) return
+  userAddress.value = listOf(reply?.data?.records)[0] ?? {}
+  countAsUntouched(userAddress)
 }
 
 async function loadUser({ userInfo }: Checkout) {
