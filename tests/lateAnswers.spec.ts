@@ -98,7 +98,8 @@ test('only goods that are gone are called so; those whose activity is over are s
   const busy = await say('系统繁忙')
   await page.goto(`/#/${detail}?id=${mug.id}`)
   const message = page.getByRole('alertdialog')
-  await message.getByRole('button', { name: '取消' }).tap()
+  // Several calls fail, and what the first of them offers differs.
+  await message.getByRole('button').first().tap()
   await expect(shown.getByText('加载失败')).toBeVisible()
   busy()
   await shown.getByRole('button', { name: '重试' }).tap()

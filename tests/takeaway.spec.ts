@@ -374,8 +374,9 @@ test("an order goes by the price that stands there, and a payment without an ans
     await route.abort()
   })
   await sheet.getByRole('button', { name: '确定支付' }).tap()
-  await message.getByRole('button', { name: '确认' }).tap()
   await expect(frame(page, listRoute).getByRole('article').first()).toContainText('商家待接单')
+  // Nor does it say so any longer that an answer got lost.
+  await expect(message).toHaveCount(0)
 })
 
 test('a new address is the choice of the order that asked for it', async ({ page }) => {

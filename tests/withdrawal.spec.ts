@@ -61,7 +61,7 @@ test('a withdrawal of the balance goes out once, also after one that nobody answ
   // The page may have gone by now.
   await apply.evaluateAll((buttons: HTMLElement[]) => buttons.forEach((button) => button.click()))
   await expect(withdrawal).toHaveCount(0)
-  await expect(balance.getByText('247')).toBeVisible()
+  await expect(balance.getByText('247.00')).toBeVisible()
   expect(sent).toHaveLength(3)
   expect(sent[2]).toEqual({
     value: 10.5,
