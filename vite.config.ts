@@ -54,7 +54,12 @@ export default defineConfig(({ command, mode }) => ({
     reportCompressedSize: false,
     rolldownOptions: {
       checks: { bundlerTimings: false },
-      output: { codeSplitting: fewFiles() },
+      // The start names every file: shorter hashes keep it small.
+      output: {
+        codeSplitting: fewFiles(),
+        chunkFileNames: 'assets/[name]-[hash:7].js',
+        assetFileNames: 'assets/[name]-[hash:7][extname]',
+      },
       // Being imported does nothing by itself: a module of which nothing is used needn't be loaded.
       treeshake: { moduleSideEffects: [{ test: /\/src\/[^?]*\.ts$/, sideEffects: false }] },
     },

@@ -83,7 +83,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
   function reportUnknown(elements: DiyComponent[]) {
     for (const { controller } of elements)
       if (!Object.hasOwn(renderers, controller) && !placedByHosts.has(controller))
-        reportError(new Error(`No block has the key "${controller}": it needs a line in diy/renderers.ts.`))
+        reportError(new Error(`diy/renderers.ts lacks the key "${controller}"`))
   }
 
   /** With `keep` a description that hasn't changed leaves the page as it stands. */
