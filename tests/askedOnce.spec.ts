@@ -309,15 +309,24 @@ const cards = 'assetPackage/pages/rechargeCardList/rechargeCardList'
 const equity = 'assetPackage/pages/myEquity/myEquity'
 const answer = (name: string) => (page: Page) => dialog(page).getByRole('button', { name, exact: true }).tap()
 
-const unsent = (page: Page) => page.getByRole('listitem').filter({ hasText: '赠出，还没有' })
+const unsent = (page: Page) => page.getByRole('listitem').filter({ hasText: /赠出，还没有|已发送给好友/ })
 const sendUnsent = (page: Page) => unsent(page).getByRole('button', { name: '发送给好友' }).tap()
 /** Opens the link that was copied last. */
 const openLink = async (page: Page, friend = page) => {
-  await expect(page.getByText('链接已复制')).toBeVisible()
+  await expect(page.getByText('链接已复制').last()).toBeVisible()
   const link = await page.evaluate(() => navigator.clipboard.readText())
   await friend.goto(link.slice(link.indexOf('/#')))
 }
 const unsentBack = { takeBack: [answer('取消')], again: [sendUnsent, answer('取消')] }
+
+const card: Omit<Given, 'takeBack' | 'again'> = {
+  from: `${cards}?pagetype=2&typeidx=2`,
+  held: (page) => frame(page, cards).getByRole('button', { name: '转赠' }),
+  steps: [(page) => frame(page, cards).getByRole('button', { name: '转赠' }).tap(), answer('发送给好友')],
+  leaves: (call) => call.url().includes('/giveCard'),
+  returns: (call) => call.url().includes('/receiveCard'),
+}
+const fetchBack = (page: Page) => unsent(page).getByRole('button', { name: '收回' }).tap()
 
 const gifts: Record<string, Given> = {
   'a use of a package card': {
@@ -361,15 +370,20 @@ const gifts: Record<string, Given> = {
     returns: posts('/benefitCard/cancelLaunch'),
     ...unsentBack,
   },
-  'a recharge card': {
-    from: `${cards}?pagetype=2&typeidx=2`,
-    held: (page) => frame(page, cards).getByRole('button', { name: '转赠' }),
-    steps: [(page) => frame(page, cards).getByRole('button', { name: '转赠' }).tap(), answer('发送给好友')],
-    leaves: (call) => call.url().includes('/giveCard'),
-    returns: (call) => call.url().includes('/receiveCard'),
-    // Only by its own link.
+  'a recharge card with its own link': {
+    ...card,
     takeBack: [answer('发送给好友'), openLink, answer('领取')],
     again: [answer('领取')],
+  },
+  'a recharge card whose link is lost': {
+    ...card,
+    takeBack: [
+      answer('发送给好友'),
+      (page) => page.evaluate(() => navigator.clipboard.writeText('')),
+      (page) => unsent(page).getByRole('button', { name: '再次发送' }).tap(),
+      fetchBack,
+    ],
+    again: [fetchBack],
   },
 }
 

@@ -17,19 +17,22 @@ interface GiftLink {
   name?: string
 }
 
-/** What has left its owner, or may have, and whose link nobody has got yet. */
+/** What has left its owner, or may have, and isn't known to have reached anybody. */
 export interface UnsentGift {
   id: string
   title: string
   /** Otherwise nobody knows yet. */
   hasLeft: boolean
+  /** Its link has been sent or copied. */
+  isSent: boolean
 }
 
 /** One kind of what users give away. */
 interface Giving<Given> {
-  /** Its name in the ledger, which keeps it for so many days: one, where the server gives it back after a day. */
+  /** Its name in the ledger, which keeps it for a day: then the server gives it back. */
   kind: string
-  days?: number
+  /** No server ever gives it back. It is kept, sent or not, until its giver has taken it back or put it away. */
+  isForGood?: boolean
   linkOf: (given: Given, id: string) => GiftLink
   /** What the user is asked before it leaves. */
   consent?: (given: Given) => ModalOptions
@@ -37,8 +40,8 @@ interface Giving<Given> {
   launch: (given: Given, id: string) => Promise<Given>
   /** What the user is asked once it has left. */
   question: (given: Given) => ModalOptions
-  /** What the question's second button does. Without it, that one only closes. */
-  takeBack?: (given: Given) => Promise<unknown>
+  /** What the question's second button does; that of what is kept for good only closes. */
+  takeBack: (given: Given, id: string) => Promise<unknown>
   /** Whether the server's lists show it with its owner. Rejects when they don't come. */
   isHeld: (given: Given, id: string) => Promise<boolean>
   /** Called when something may have moved. */
@@ -48,7 +51,7 @@ interface Giving<Given> {
 type Place = 'here' | 'away'
 
 /** Without `hasLeft` nobody knows where it is, for an answer got lost: a list has to tell. */
-type Kept<Given> = Given & { hasLeft?: boolean }
+type Kept<Given> = Given & { hasLeft?: boolean; isSent?: boolean }
 
 /** What a server is moving at this moment: no list tells where it is. */
 const moving = new Set<string>()
@@ -80,16 +83,16 @@ export async function isListed(
  * thing is with its owner or in other hands. So whatever answer gets lost, `unsent` has it.
  */
 export function useGifts<Given extends object>(giving: Giving<Given>) {
-  const { kind, days = 1, linkOf, consent, launch, question, takeBack, isHeld, changed } = giving
+  const { kind, isForGood, linkOf, consent, launch, question, takeBack, isHeld, changed } = giving
   const page = usePage()
-  const gifts = ledger<Kept<Given>>(kind, { days })
+  const gifts = ledger<Kept<Given>>(kind, { days: isForGood ? 3650 : 1 })
   const find = (id: string) => gifts.open().find((gift) => gift.id === id)
 
   const unsent = shallowRef<UnsentGift[]>([])
   const readUnsent = () =>
     void (unsent.value = gifts.open().map(({ id, data }) => {
       const { title, name = title } = linkOf(data, id)
-      return { id, title: name, hasLeft: Boolean(data.hasLeft) }
+      return { id, title: name, hasLeft: Boolean(data.hasLeft), isSent: Boolean(data.isSent) }
     }))
 
   const link = shallowRef<GiftLink>({ title: '', path: '' })
@@ -109,9 +112,12 @@ export function useGifts<Given extends object>(giving: Giving<Given>) {
   async function whereIs(id: string): Promise<Place | undefined> {
     const gift = find(id)
     if (!gift) return 'here'
-    if (gift.data.hasLeft) return 'away'
+    const { hasLeft, isSent } = gift.data
+    // Its owner may have opened its own link, on another phone too.
+    if (hasLeft && !isSent) return 'away'
     const isHere = await inBackground(() => isHeld(gift.data, id))
-    if (isHere === undefined || moving.has(id)) return undefined
+    if (moving.has(id)) return undefined
+    if (isHere === undefined) return hasLeft ? 'away' : undefined
     // It has moved since the question.
     if (find(id)?.at !== gift.at) return whereIs(id)
     const place = isHere ? 'here' : 'away'
@@ -151,19 +157,27 @@ export function useGifts<Given extends object>(giving: Giving<Given>) {
     return place
   }
 
+  const comeBack = (id: string, given: Given) =>
+    move(id, given, 'away', () => takeBack(given, id).then(() => given))
+
+  /** Gives whether the user has sent the link, or has it to paste. */
+  async function sendLink(id: string, given: Given): Promise<boolean> {
+    const { title, path } = linkOf(given, id)
+    link.value = { title, path }
+    const outcome = await attempt(shareToChat(page))
+    if (!outcome || outcome === 'cancelled') return false
+    if (outcome === 'copied') showToast(t('widgets.linkCopied'))
+    if (!isForGood) forget(id)
+    else put(id, { ...given, isSent: true }, 'away')
+    return true
+  }
+
   async function ask(id: string): Promise<void> {
     const given = find(id)?.data
     if (!given) return
     const { confirm, cancel } = await showModal({ ...question(given), confirmText: t('bagDetail.sendOut') })
-    if (cancel && takeBack)
-      await settled(() => move(id, given, 'away', () => takeBack(given).then(() => given)))
-    if (!confirm) return
-    const { title, path } = linkOf(given, id)
-    link.value = { title, path }
-    const outcome = await attempt(shareToChat(page))
-    if (!outcome || outcome === 'cancelled') return ask(id)
-    if (outcome === 'copied') showToast(t('widgets.linkCopied'))
-    forget(id)
+    if (cancel && !isForGood) await settled(() => comeBack(id, given))
+    if (confirm && !(await sendLink(id, given))) return ask(id)
   }
 
   /** What has left already, or may have, leaves no second time when it is asked for again. */
@@ -177,12 +191,37 @@ export function useGifts<Given extends object>(giving: Giving<Given>) {
     if (place === 'away') await ask(id)
   })
 
-  /** Looks for those whose answers got lost. */
+  /** What was sent before is sent again without a question. */
+  async function send(id: string) {
+    const given = find(id)?.data
+    if (given?.isSent && given.hasLeft) await sendLink(id, given)
+    else await give(id)
+  }
+
+  /** Gives true once it can't be taken any more: it is the user's again, or a friend's who was quicker. */
+  const { submit: fetchBack } = useSubmitGuard(async (id: string) => {
+    const place = await settled(async () => {
+      const known = await whereIs(id)
+      const given = find(id)?.data
+      return known === 'away' && given ? comeBack(id, given) : known
+    })
+    return place === 'here'
+  })
+
+  const { submit: putAway } = useSubmitGuard(async (id: string) => {
+    const { confirm } = await showModal({
+      content: t('bagDetail.mayPutAway'),
+      confirmText: t('bagDetail.putAway'),
+    })
+    if (confirm) forget(id)
+  })
+
+  /** Looks for those whose answers got lost, and for what its owner has again. */
   const lookFor = () => Promise.all(gifts.open().map(({ id }) => whereIs(id)))
   onShow(() => {
     readUnsent()
     void $onLaunched.then(lookFor)
   })
 
-  return { unsent, give, send: (id: string) => give(id), forget }
+  return { unsent, give, send, fetchBack, putAway, forget }
 }

@@ -16,9 +16,9 @@ interface Lists {
 /** Recharge cards on their way from one user to another. */
 export function useCardGift({ reload, showReceived }: Lists) {
   const page = usePage()
-  const { unsent, send, give, forget } = useGifts<{ name: string }>({
+  const { unsent, send, fetchBack, putAway, give, forget } = useGifts<{ name: string }>({
     kind: 'givenRechargeCards',
-    days: 365,
+    isForGood: true,
     linkOf: ({ name }, id) => ({
       title: name,
       path: writeUrl(page.route, { pagetype: '2', give_card_id: id }),
@@ -33,6 +33,8 @@ export function useCardGift({ reload, showReceived }: Lists) {
       return given
     },
     question: () => ({ title: t('bagDetail.tips'), content: '已赠出,请转发给好友' }),
+    // Its own link brings it back.
+    takeBack: (_, id) => receiveCard({ cardUserRecordId: id }),
     isHeld: (_, id) => isListed(id, getMyRechargeCardList),
     changed: reload,
   })
@@ -58,6 +60,10 @@ export function useCardGift({ reload, showReceived }: Lists) {
   return {
     unsent,
     send,
+    fetchBack: async (id: string) => {
+      if (await fetchBack(id)) await showReceived(id)
+    },
+    putAway,
     give: ({ id, name }: CardListEntry) =>
       id ? give(id, { name }) : Promise.resolve(showToast('赠送失败,暂无卡信息')),
     receive,
