@@ -61,9 +61,12 @@ test('a plan is refused with a reason, or agreed to and paid', async ({ page }) 
   expect(answers).toMatchObject([{ cmd: 'save', status: 1, amount: 2680 }])
 
   const payments = sentTo(page, '/pay/doGo')
+  const quotation = card(page, '0005').getByText('方案报价:￥2680.00')
+  await expect(quotation).toBeVisible()
   await card(page, '0005').getByRole('button', { name: '支付报价' }).tap()
   await tap(page, '支付')
   await expect(card(page, '0005')).toContainText('待服务')
+  await expect(quotation).toBeVisible()
   expect(payments).toMatchObject([{ amount: 2680, scene: 'OTHER', body: '支付报价' }])
 })
 

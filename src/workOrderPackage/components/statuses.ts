@@ -69,6 +69,10 @@ export function actionsOf(order: WorkOrderRecord, { showRefund }: { showRefund: 
     .map((action) => ({ action, label: t(`workOrders.action.${action}`) }))
 }
 
+/** What the worker's plan costs, from when it is to be paid: it comes on top of the order's own price. */
+export const quotationOf = ({ status, orderProgramme }: WorkOrderRecord) =>
+  isCode(status, 37, 38, 51, 52, 71, 72, 73) ? orderProgramme?.amount : undefined
+
 /** Who the worker is in the chats; each of the servers' answers has its own name for it. */
 export const chatIdOf = ({ workerUserId, worker }: Pick<WorkOrderRecord, 'workerUserId' | 'worker'>) =>
   worker?.userId || worker?.user_id || workerUserId || ''
