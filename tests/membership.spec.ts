@@ -49,6 +49,16 @@ test('a membership is bought once from the balance, and shows where the user loo
   await ways.getByRole('button', { name: '余额支付' }).click()
   await expect(frame(page, joining)).toHaveCount(1)
   await expect(until).not.toHaveText(first)
+
+  // One of another grade would end it.
+  await own.getByRole('button', { name: '续期费用' }).click()
+  await renewal.getByRole('tab', { name: '尝鲜卡' }).click()
+  await renewal.getByRole('button', { name: '立即开通' }).click()
+  const question = page.getByRole('alertdialog', { name: '提示' })
+  await expect(question).toContainText(/您的木棉会员.*开通尝鲜卡/)
+  await question.getByRole('button', { name: '取消' }).click()
+  await expect(question).toHaveCount(0)
+  expect(posts.filter((post) => post.endsWith('buy'))).toHaveLength(2)
 })
 
 test('a balance that is too small can’t be chosen', async ({ page }) => {

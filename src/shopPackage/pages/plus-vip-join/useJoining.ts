@@ -1,16 +1,39 @@
 import { computed, shallowRef } from 'vue'
 import { t } from '@/app/translator'
+import { isCode } from '@/common/isCode'
 import { useTopUp } from '@/components/payment/useTopUp'
 import { useDone } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
+import { showModal } from '@/platform/dialogs'
 import { openerEvents, usePage } from '@/platform/pages'
-import { attempt, postAllPurposePay, postJoinVipPay, type VipGrade, type VipPeriodOption } from '@/utils/api'
+import {
+  attempt,
+  getMyVipInfo,
+  postAllPurposePay,
+  postJoinVipPay,
+  type VipGrade,
+  type VipPeriodOption,
+} from '@/utils/api'
 import { getUserInfo } from '@/utils/globalFun'
 
 interface Order {
   outTradeNo: string
   grade: VipGrade
   option: VipPeriodOption
+}
+
+/** A membership ends when one of another grade begins: whoever has time left on theirs is asked first. */
+async function mayReplace({ id, name }: VipGrade): Promise<boolean> {
+  const reply = await attempt(getMyVipInfo())
+  if (!reply) return false
+  const { levelId, levelName, status, endTime } = reply.data ?? {}
+  if (!levelId || !isCode(status, 1, 2) || isCode(levelId, id)) return true
+  const { confirm } = await showModal({
+    title: t('shopDetail.Tips'),
+    content: t('membership.replaces', { own: levelName ?? '', time: endTime?.slice(0, 10) ?? '', other: name ?? '' }),
+    confirmText: t('membership.join'),
+  })
+  return confirm
 }
 
 /** Buys a membership: an order, its payment in one of the offered ways, and the way back. */
@@ -51,6 +74,7 @@ export function useJoining() {
 
   const { busy: ordering, submit: joinVipPay } = useSubmitGuard(
     async (grade: VipGrade, option: VipPeriodOption) => {
+      if (!(await mayReplace(grade))) return
       const reply = await attempt(postJoinVipPay({ id: grade.id, period: option.period ?? '' }))
       if (!reply) return
       order.value = { outTradeNo: reply.data?.outTradeNo ?? '', grade, option }
