@@ -95,8 +95,15 @@ test.describe('a user', () => {
     await page.goto(`/#/${single}?id=${courseId(1006)}`)
     await page.getByRole('button', { name: '立即报名' }).click()
     await expect(frame(page, confirm)).toContainText(/商品总价\s*￥0\.00/)
+    // The server refuses at first: then a tap tells it again. Nobody is asked how to pay nothing.
+    const accept = await answerFor(page, '**/unifiedOrder2', (route) =>
+      route.fulfill({ json: { code: 1, msg: '系统繁忙', data: null } }),
+    )
     await page.getByRole('button', { name: '提交订单' }).click()
-    await frame(page, cashier).getByRole('button', { name: /付款/ }).click()
+    await page.getByRole('alertdialog').filter({ hasText: '系统繁忙' }).getByRole('button').click()
+    accept()
+    await expect(frame(page, cashier).getByRole('radio')).toHaveCount(0)
+    await frame(page, cashier).getByRole('button', { name: '确认' }).click()
     await expect(frame(page, success)).toBeVisible()
   })
 
