@@ -30,7 +30,11 @@ async function mayReplace({ id, name }: VipGrade): Promise<boolean> {
   if (!levelId || !isCode(status, 1, 2) || isCode(levelId, id)) return true
   const { confirm } = await showModal({
     title: t('shopDetail.Tips'),
-    content: t('membership.replaces', { own: levelName ?? '', time: endTime?.slice(0, 10) ?? '', other: name ?? '' }),
+    content: t('membership.replaces', {
+      own: levelName ?? '',
+      time: endTime?.slice(0, 10) ?? '',
+      other: name ?? '',
+    }),
     confirmText: t('membership.join'),
   })
   return confirm
