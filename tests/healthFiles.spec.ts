@@ -142,7 +142,7 @@ test('a day of the diary that cannot be read is not taken for an empty one', asy
   await page.getByRole('tab', { name: '健康日记' }).tap()
   await page.getByRole('button', { name: '修改' }).tap()
   await frame(page, edit).getByLabel('姓名').waitFor()
-  await page.clock.setSystemTime(Date.now())
+  await page.clock.fastForward('24:00:00')
   const today = new Date().toLocaleDateString('sv')
   await Promise.all([
     page.waitForRequest((request) => request.url().includes(`reportTimeStart=${today}`)),

@@ -1,5 +1,16 @@
 import { expect, test, vi } from 'vitest'
-import { calendarDay, chosenDay, formatDate, midnight, timeOf } from './date'
+import { computed } from 'vue'
+import {
+  calendarDay,
+  chosenDay,
+  followDays,
+  formatDate,
+  formatHere,
+  midnight,
+  timeHere,
+  timeOf,
+  today,
+} from './date'
 
 /** The tests run on a phone in New York. */
 async function datesIn(zone: string) {
@@ -46,4 +57,22 @@ test('a calendar takes and gives the days of the shop', () => {
   const late = Date.parse('2027-01-05T23:30:00+08:00')
   expect(chosenDay(calendarDay(late))).toBe('2027-01-05')
   expect(calendarDay('2027-01-05').getDate()).toBe(5)
+})
+
+test('what is computed from today is computed anew when a day begins, there and here', () => {
+  vi.useFakeTimers({ now: Date.parse('2027-01-05T10:00:00Z') })
+  followDays()
+  const shop = computed(today)
+  const here = computed(() => formatHere('mm-dd', timeHere()))
+  const seen = () => [shop.value, here.value]
+  expect(seen()).toEqual(['2027-01-05', '01-05'])
+  vi.advanceTimersByTime(6 * 3_600_000)
+  expect(seen()).toEqual(['2027-01-06', '01-05'])
+  vi.advanceTimersByTime(13 * 3_600_000)
+  expect(seen()).toEqual(['2027-01-06', '01-06'])
+  // Timers stand still while a phone sleeps.
+  vi.setSystemTime('2027-01-09T10:00:00Z')
+  document.dispatchEvent(new Event('visibilitychange'))
+  expect(seen()).toEqual(['2027-01-09', '01-09'])
+  vi.useRealTimers()
 })

@@ -1,5 +1,7 @@
+import { shallowRef } from 'vue'
 import { settings } from '@/app/config'
-import { serverTime } from '@/platform/clock'
+import { phoneTime, serverTime } from '@/platform/clock'
+import { onForeground } from '@/platform/device'
 
 // Servers write what the tenant's clocks show, and take the client's times and days for the same. So everything here
 // goes by those clocks, wherever the phone lies. A time that they show is counted as if it were one of Greenwich.
@@ -99,7 +101,7 @@ export const formatHere = (pattern: string, moment: number) =>
   write(pattern, new Date(moment - new Date(moment).getTimezoneOffset() * 60_000))
 
 /** A day at the shop, today if none is given, as calendars and pickers take it: by the phone's own parts. */
-export function calendarDay(date: DateLike = serverTime()): Date {
+export function calendarDay(date: DateLike = today()): Date {
   const [year, month, dayOfMonth] = formatDate('Y-m-d', date).split('-').map(Number)
   return new Date(year!, month! - 1, dayOfMonth)
 }
@@ -116,11 +118,31 @@ export const getRealTime = (time: number | string, inSeconds = true) =>
 
 export const backDate = (seconds: number | string) => formatDate('YYYY-mm-dd', Number(seconds) * 1000)
 
+/** Steps when a day begins, at the shop or where the phone lies: what is computed from today is computed anew then. */
+const days = shallowRef(0)
+
+/** Lets the days begin, also for whoever has slept through midnight. */
+export function followDays() {
+  let next: ReturnType<typeof setTimeout> | undefined
+  function begin() {
+    days.value++
+    clearTimeout(next)
+    const here = phoneTime()
+    const left = [midnight(serverTime(), 1) - serverTime(), new Date(here).setHours(24, 0, 0, 0) - here]
+    next = setTimeout(begin, Math.min(...left))
+  }
+  begin()
+  onForeground(begin, () => {})
+}
+
 /** Today at the shop: "2024-03-05". */
-export const today = () => formatDate('YYYY-mm-dd', serverTime())
+export const today = () => (days.value, formatDate('YYYY-mm-dd', serverTime()))
 
 /** The current month as a number: 202403 for March 2024. */
-export const monthNow = () => Number(formatDate('YYYYmm', serverTime()))
+export const monthNow = () => Number(formatDate('YYYYmm', today()))
 
 /** Today as a number: 20240305 for 5 March 2024. */
-export const dateNow = () => Number(formatDate('YYYYmmdd', serverTime()))
+export const dateNow = () => Number(formatDate('YYYYmmdd', today()))
+
+/** The phone's time, for whatever says in words how many days ago people have written to each other. */
+export const timeHere = () => (days.value, phoneTime())

@@ -1,5 +1,4 @@
-import { formatDate, midnight, weekdayOf, type DateLike } from '@/common/date'
-import { serverTime } from '@/platform/clock'
+import { formatDate, midnight, today, weekdayOf, type DateLike } from '@/common/date'
 
 /** A month by its year and its number from 1 to 12. */
 export interface Month {
@@ -10,13 +9,13 @@ export interface Month {
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** The month of a date, or of today. */
-export function monthOf(date: DateLike = serverTime()): Month {
+export function monthOf(date: DateLike = today()): Month {
   const [year, month] = formatDate('Y-m', date).split('-').map(Number)
   return { year: year!, month: month! }
 }
 
 /** The number of today in its month. */
-export const dayNow = () => Number(formatDate('d', serverTime()))
+export const dayNow = () => Number(formatDate('d', today()))
 
 export const daysOf = (month: Month) =>
   Number(formatDate('d', midnight(dateText(stepMonth(month, 1), 1), -1)))

@@ -3,6 +3,7 @@ import { globalData } from '@/app/globalData'
 import { getUser } from '@/app/session'
 import { setLocale } from '@/app/translator'
 import { tenantHas } from '@/app/tenants'
+import { followDays } from '@/common/date'
 import { onTimeDoubted } from '@/platform/clock'
 import { isAndroid, onExit, onForeground } from '@/platform/device'
 import { withHttpTimeout } from '@/platform/http'
@@ -64,6 +65,7 @@ export async function onLaunch(): Promise<void> {
   void soon(getSystemSettings)
   // What asks for a permission before that explains itself.
   if (isAndroid()) whenCalm(followPermissions)
+  whenCalm(followDays)
 }
 
 async function followPermissions() {
