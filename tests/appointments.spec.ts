@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { amend, answerFor, expect, frame, holdBack, openAnew, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, openAnew, sleepOver, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -203,6 +203,29 @@ test('whoever comes back to an unpaid visit keeps its time and its coupon', asyn
   await toGoods(page)
   await chooseTime(page, '10:30')
   await expect(page.getByText('时间已为您保留')).toBeVisible()
+})
+
+test('a time stays on its day overnight, and can’t be had any more once that has passed', async ({
+  page,
+}) => {
+  await toGoods(page)
+  await chooseTime(page, '10:30')
+  const day = frame(page, project).locator('[role=tab][aria-selected=true] small')
+  const date = await day.innerText()
+  await sleepOver(page)
+  await expect(frame(page, project).getByRole('tab', { name: '明天' })).toHaveAttribute(
+    'aria-selected',
+    'true',
+  )
+  await expect(day).toHaveText(date)
+  await expect(timeAt(page, '10:30')).toHaveAttribute('aria-pressed', 'true')
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(frame(page, confirm)).toContainText(`${date} 10:30-11:30`)
+  await page.goBack()
+  await sleepOver(page, 3)
+  await expect(page.getByText('您选择的时间已不可预约')).toBeVisible()
+  await page.getByRole('button', { name: '付费预约' }).tap()
+  await expect(page.getByText('请选择预约时间')).toBeVisible()
 })
 
 test('a visit that may be paid isn’t paid again unasked under another name', async ({ page }) => {
@@ -489,10 +512,21 @@ test.describe('tickets', () => {
     await buy.tap()
     await expect(page.getByText('请先勾选购票须知')).toBeVisible()
     await tickets.getByText('阅读并同意').tap()
+    // Tomorrow comes.
+    const chosen = tickets.getByRole('radio', { checked: true })
+    const tomorrow = await chosen.first().locator('small').innerText()
+    await sleepOver(page)
+    await expect(chosen.first()).toHaveText(`今天${tomorrow}`)
     await buy.tap()
     await expect(frame(page, cashier)).toContainText('198.00')
     await page.goBack()
     await expect(tickets.getByRole('radio', { name: '下午' })).toContainText('剩余46张')
+    // It passes, and no other day takes its place.
+    await sleepOver(page, 2)
+    await expect(page.getByText('您选择的时间已不可预约')).toBeVisible()
+    await buy.tap()
+    await expect(frame(page, cashier)).toHaveCount(0)
+    await expect(tickets).toContainText('请重新选择日期')
   })
 
   test('aren’t sold for what a card holds', async ({ page }) => {

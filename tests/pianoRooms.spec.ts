@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, sleepOver, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -61,9 +61,14 @@ test('a room is rented with a partner, ordered once, and paid from the balance',
   await frame(page, at.partners).getByRole('button', { name: '何以安' }).click()
   await expect(lessons.getByRole('button', { name: '何以安' })).toContainText('60元')
   const time = await chooseTime(page)
+  // The phone lies there overnight: the day is called otherwise, and stays the same.
+  const date = await lessons.locator('.bottom-bar p').innerText()
+  await sleepOver(page)
+  await expect(lessons.getByRole('tab', { name: '明天' })).toHaveAttribute('aria-selected', 'true')
+  expect(await lessons.locator('.bottom-bar p').innerText()).toBe(date)
   await lessons.getByRole('button', { name: '立即预约' }).click()
 
-  await expect(confirm).toContainText(time)
+  await expect(confirm).toContainText(date.replace(/\s+/, ' '))
   await expect(confirm.locator('.bottom-bar')).toContainText('90')
   await confirm.getByRole('button', { name: '提交预约' }).dblclick()
   await expect(cashier.getByRole('radio', { name: '微信支付' })).toBeChecked()
