@@ -1,6 +1,8 @@
+import { handOverForTab } from '@/app/handOver'
 import { showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { attempt, type PostRecord, type TopicRecord } from '@/utils/api'
+import type { CommunityTopicRecord } from '@/utils/api/olderCommunity'
 
 const isKnown = (cuid: string | null | undefined): cuid is string => Boolean(cuid) && cuid !== '0'
 
@@ -16,8 +18,18 @@ export function openProfile(cuid: string | null | undefined) {
   void attempt(push('/findPackage/pages/userHomePage/userHomePage', { user_id: cuid }))
 }
 
-export const openTopic = (topic: TopicRecord) =>
-  void attempt(push('/findPackage/pages/topic/topicDetail', { data: JSON.stringify({ id: topic.id }) }))
+/** Topics that no list has any more are called by what the page before knows. */
+export const openTopic = ({ id, topicName }: TopicRecord) =>
+  void attempt(
+    push('/findPackage/pages/topic/topicDetail', {
+      data: JSON.stringify({ id }),
+      ...handOverForTab(topicName),
+    }),
+  )
+export const openOlderTopic = ({ topic_id, topic_name }: CommunityTopicRecord) =>
+  void attempt(
+    push('/findPackage/pages/themeActivity/themeActivity', { topic_id, ...handOverForTab(topic_name) }),
+  )
 
 export const openPost = ({ id, video }: PostRecord) =>
   void attempt(
