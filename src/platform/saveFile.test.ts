@@ -24,6 +24,15 @@ test.each([
   expect(offerFile).toHaveBeenLastCalledWith(expect.any(File), kept)
 })
 
+test('what can’t be fetched from the client’s own host isn’t opened there as a page', async () => {
+  const opened = vi.spyOn(window, 'open').mockReturnValue({} as Window)
+  vi.mocked(httpDownload).mockRejectedValue('offline')
+  await saveFile('https://files.test/a.html', 'a')
+  expect(opened).toHaveBeenCalledOnce()
+  await expect(saveFile(`${location.origin}/a.html`, 'a')).rejects.toBe('saveFile:fail no answer')
+  expect(opened).toHaveBeenCalledOnce()
+})
+
 test('an address that is a script opens nowhere', async () => {
   await expect(saveFile('javascript:alert(1)', 'a')).rejects.toBe('saveFile:fail no web address')
   expect(httpDownload).not.toHaveBeenCalled()

@@ -30,13 +30,17 @@ function openLate(address: string, name: string) {
 }
 
 /**
- * Gives the user a file from a server. A server that lets no page read its files gets the browser itself.
+ * Gives the user a file from a server. A server that lets no page read its files gets the browser itself, but for the
+ * client's own: a page that somebody has uploaded there would read the session.
  */
 export async function saveFile(address: string, name: string): Promise<void> {
-  const { href, protocol } = new URL(address, document.baseURI)
+  const { href, host, protocol } = new URL(address, document.baseURI)
   if (!/^https?:$/.test(protocol)) throw 'saveFile:fail no web address'
   const reply = await httpDownload(href).catch(() => undefined)
-  if (!reply) return openLate(href, bareName(name))
+  if (!reply) {
+    if (host === location.host) throw 'saveFile:fail no answer'
+    return openLate(href, bareName(name))
+  }
   if (reply.status !== 200) throw `saveFile:fail ${reply.status}`
   try {
     await handOver(reply.data, name)
