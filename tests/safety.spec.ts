@@ -2,8 +2,9 @@ import type { Locator, Page } from '@playwright/test'
 import { subscriptionNumber } from '../sandbox/orders/history.ts'
 import { id } from '../sandbox/tenant/ids.ts'
 import { courseId } from '../sandbox/tenant/courses.ts'
+import { foodShops } from '../sandbox/tenant/food.ts'
 import { boxes } from '../sandbox/tenant/lotteries.ts'
-import { expect, frame, openCashier, test } from './kit.ts'
+import { expect, frame, openAnew, openCashier, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const article = 'pages/microPage/microPage'
@@ -243,6 +244,24 @@ test.describe('whoever sends a link', () => {
     expect(made).toEqual([])
   })
 
+  test('doesn’t choose what a report’s site asks the server for', async ({ page }) => {
+    const asked = {
+      report_id: '20484&method=a',
+      method: 'HealthManage.ConfigSet',
+      'tenant.id': '7',
+      sign: 'A',
+    }
+    for (const report of ['constitutionTest', 'skinTextureTest']) {
+      await page.goto(`/#/skinPackage/pages/${report}/report/reportWeb?datas=${json(asked)}`)
+      const site = frame(page, `skinPackage/pages/${report}/report/reportWeb`).locator('iframe')
+      const { searchParams } = new URL((await site.getAttribute('src'))!)
+      expect(searchParams.getAll('method')).toEqual(['HealthManage.getReportOne'])
+      expect(searchParams.get('report_id')).toBe(asked.report_id)
+      expect(searchParams.get('sign')).toHaveLength(32)
+      expect(searchParams.has('tenant.id')).toBe(false)
+    }
+  })
+
   test('spends nothing without a tap, and has no other order paid than the one that is seen', async ({
     page,
   }) => {
@@ -276,6 +295,70 @@ test.describe('whoever sends a link', () => {
     await expect(question).toHaveCount(0)
   })
 })
+test.describe('whoever runs a shop', () => {
+  test.use({ signedIn: true })
+  const image = '/static/public/logo.png'
+  const answered = (data: object) => ({ json: { code: 0, data } })
+  const rotation = (relation: string) => [{ image, relation }, {}]
+  const decorated = (wap_url: string) => ({
+    pageComponent: {
+      global: {},
+      value: [
+        {
+          controller: 'ImageAds',
+          selectedTemplate: 'single-graph',
+          list: [{ imageUrl: image, imgWidth: 300, imgHeight: 100, link: { wap_url } }],
+        },
+      ],
+    },
+  })
+
+  for (const [place, url, call, record, picture] of [
+    [
+      'its introduction',
+      `shopPackage/pages/shop/shopIntroduce/shopIntroduce?shop_id=${id('shop', 1)}`,
+      '**/shopRotation/*',
+      rotation,
+      '.carousel img',
+    ],
+    [
+      'its menu',
+      `shopPackage/pages/productDdetails/index?id=${foodShops[0]!.id}`,
+      '**/shopRotation/*',
+      rotation,
+      '.slides img',
+    ],
+    [
+      'its home',
+      `shopPackage/pages/shop/shop-detail/index?id=${id('shop', 1)}`,
+      '**/pagedevise/diy?pageType=DIY_SHOP_INDEX*',
+      decorated,
+      '.relative img',
+    ],
+    ['a page of their own', `${article}?id=7`, '**/pagedevise/diy/micro?*', decorated, '.relative img'],
+  ] as const)
+    test(`reads no session by a picture on ${place}`, async ({ page, baseURL }) => {
+      const file = `${baseURL}/upload/a.html`
+      await page.route(file, (route) =>
+        route.fulfill({
+          contentType: 'text/html',
+          body: `<html><script>
+            try { document.documentElement.append('read ' + (parent.localStorage.length + localStorage.length)) }
+            catch { document.documentElement.append('shut out') }</script></html>`,
+        }),
+      )
+      await page.route(`${elsewhere}**`, (route) =>
+        route.fulfill({ contentType: 'text/html', body: `<script>location.href = '${file}'</script>` }),
+      )
+      for (const link of [file, elsewhere]) {
+        await page.route(call, (route) => route.fulfill(answered(record(link))))
+        await openAnew(page, `/#/${url}`)
+        await frame(page, url.split('?')[0]!).locator(picture).first().click()
+        await expect(page.frameLocator('iframe').locator(':root')).toContainText('shut out')
+      }
+    })
+})
+
 const html = `
   <base href="${elsewhere}"><meta http-equiv="refresh" content="0;url=${elsewhere}">
   <form action="${elsewhere}"><button formaction="${elsewhere}">go</button></form>
@@ -284,6 +367,7 @@ const html = `
   <svg width="60" height="30"><a href="${elsewhere}svg2"><rect width="60" height="30" fill="blue"/></a></svg>
   <math href="${elsewhere}"><mi href="${elsewhere}">x</mi></math>
   <img src="/static/public/logo.png" width="60" height="60" usemap="#m">
+  <iframe src="${elsewhere}film" width="300"></iframe><audio autoplay src="data:audio/mpeg,"></audio>
   <map name="m"><area shape="rect" coords="0,0,60,60" href="${elsewhere}area"></map>`
 
 test.describe('the second tap of a double tap', () => {
@@ -333,12 +417,15 @@ test('links in a server’s HTML open in the web page view, whatever their kind'
   )
   await page.goto(`/#/${article}?id=1`)
   const text = frame(page, article).locator('.safe-html')
-  await expect(text.locator('form, button, base, meta, math')).toHaveCount(0)
+  await expect(text.locator('form, button, base, meta, math, iframe')).toHaveCount(0)
+  await expect(text.locator('audio')).toHaveJSProperty('autoplay', false)
+  await expect(text.locator('audio')).toHaveAttribute('controls')
   for (const [place, name] of [
     ['a:text("text")', 'a'],
     ['svg:nth-of-type(1) rect', 'svg'],
     ['svg:nth-of-type(2) rect', 'svg2'],
     ['img', 'area'],
+    ['a:text("观看视频")', 'film'],
   ]) {
     await text.locator(place!).click()
     await expect(page).toHaveURL(new RegExp(`webview/webview\\?url=${encodeURIComponent(elsewhere)}${name}$`))

@@ -13,8 +13,8 @@ import {
 } from '@/utils/links'
 
 // `openLink` for a link, and for a route with a record of values.
-export const diyRedirectTo = (link: DiyLink | string | null | undefined) => openLink(link)
-export const redirectTo = (url: string, params?: QueryValues | null) => openLink(url, params ?? {})
+export const diyRedirectTo = (link: DiyLink | string | null | undefined) => openLink(link, 'others')
+export const redirectTo = (url: string, params?: QueryValues | null) => openLink(url, 'others', params ?? {})
 
 /** Whether the phone keeps a strip at its bottom to itself. */
 export const isIPhoneX = () => systemInfo().safeAreaBottom > 0

@@ -1,9 +1,9 @@
-import { settings } from '@/app/config'
+import { appConfig, hostOf, settings } from '@/app/config'
 import { handedOver, handOverForTab } from '@/app/handOver'
 import { AppStore } from '@/app/store'
-import { copyText, phoneCall } from '@/platform/device'
-import { push, readUrl, type QueryValues } from '@/platform/pages'
-import { getStorage } from '@/platform/storage'
+import { copyText, phoneCall, siteOrigin } from '@/platform/device'
+import { push, readUrl, type PageQuery, type QueryValues } from '@/platform/pages'
+import { getStorage, keepForTab, keptForTab } from '@/platform/storage'
 import type { DiyLink } from './api/decoration'
 import { attempt } from './api/request'
 
@@ -19,45 +19,77 @@ function webAddress(url: string, query: QueryValues): string {
   )
 }
 
+const siteOf = (address: string) =>
+  hostOf(address) && hostOf(address) + new URL(address).pathname.replace(/\/(index\.html)?$/, '')
+
+/** The page that a web address of the client itself names, as its share links do. */
+function ownPage(address: string): string | undefined {
+  if (![appConfig.h5HostUrl, siteOrigin()].some((site) => site && siteOf(site) === siteOf(address))) return
+  const [, route] = /#(\/.+)/.exec(address) ?? []
+  return route ?? '/pages/index/index'
+}
+
 const webView = '/shopPackage/pages/public/webview/webview'
 
 /**
- * Opens a web page that a server or the settings have named. Unlike one that only a link names, it passes for a part of the
- * client even where uploaded files lie.
+ * Opens a web page that the tenant's server or the settings have named. Unlike one that somebody's link names, it passes
+ * for a part of the client even where uploaded files lie.
  */
 export const openWebPage = (url: string, query: QueryValues = {}, open = push) =>
   open(webView, { ...query, url, ...handOverForTab(url) })
 
-/** What a page is called by the server's link, or the page, that has opened it. An address could call it anything. */
+/** What a page is called by the tenant's link, or the page, that has opened it. An address could call it anything. */
 export const givenTitle = () => handedOver<string>()?.trim() ?? ''
 
-/** What a server's link says of the page that it leads to: the web address, or else the title. */
-function saidBy(link: string) {
-  const { url, title } = readUrl(link).query
-  return url || title ? handOverForTab(url || title) : {}
-}
-
-function follow(link: DiyLink | string | null | undefined, query: QueryValues, isConfigured: boolean): void {
-  const target = (typeof link === 'string' ? link : link?.wap_url)?.trim()
-  if (!target) return
-  if (/^https?:\/\//i.test(target)) {
-    const url = webAddress(target, query)
-    void attempt(isConfigured ? openWebPage(url) : push(webView, { url }))
-  } else if (/^tel:/i.test(target)) phoneCall(target.slice(4))
-  else if (!scheme.test(target))
-    void attempt(push(target, isConfigured ? { ...query, ...saidBy(target) } : query))
+/** What the tenant's link says of the page that it leads to: the web address, else its title or its brand's name. */
+function saidBy({ url, title, brand_name }: PageQuery) {
+  const said = url || title || brand_name
+  return said ? handOverForTab(said) : {}
 }
 
 /**
- * Opens what a server configured: a page of the client, a web address in the web page view, a telephone number. The
- * record's values join the link's own query. Other schemes and unknown routes open nothing, and the page stays as it
- * is. Pages that the client itself names are opened with `push` and its sisters.
+ * Who has written a link. Only what the tenant itself has set passes for a part of the client; whoever runs a shop, or
+ * writes a text, may mean to deceive.
  */
-export const openLink = (link: DiyLink | string | null | undefined, query: QueryValues = {}) =>
-  follow(link, query, true)
+export type LinkAuthor = 'tenant' | 'others'
 
-/** The same for a link within a text, which a user may have written. */
-export const openTextLink = (link: string | null) => follow(link, {}, false)
+const microPage = 'pages/microPage/microPage'
+const microPagesKey = 'ownMicroPages'
+/** The ids of the micro pages that the tenant's links have opened. An address of their own would be another page's. */
+const ownMicroPages = new Set(JSON.parse(keptForTab(microPagesKey) || '[]') as string[])
+
+/** Who answers for what a micro page says. Shops may have some of their own, which nothing tells from the tenant's. */
+export const authorOfMicroPage = (id: string): LinkAuthor => (ownMicroPages.has(id) ? 'tenant' : 'others')
+
+function openPage(target: string, by: LinkAuthor, query: QueryValues) {
+  if (by === 'others') return push(target, query)
+  const { route, query: said } = readUrl(target)
+  if (route !== microPage) return push(target, { ...query, ...saidBy(said) })
+  if (said.id) ownMicroPages.add(said.id)
+  keepForTab(microPagesKey, JSON.stringify([...ownMicroPages]))
+  return push(target, query)
+}
+
+/**
+ * Opens a link of a server's record or text: a page of the client, a web address in the web page view, a telephone
+ * number. The record's values join the link's own query. Other schemes and unknown routes open nothing, and the page
+ * stays as it is. Blocks of decorated pages open theirs with `openLink` of their host, which knows whose they are. Pages
+ * that the client itself names are opened with `push` and its sisters.
+ */
+export function openLink(
+  link: DiyLink | string | null | undefined,
+  by: LinkAuthor,
+  query: QueryValues = {},
+): void {
+  const written = (typeof link === 'string' ? link : link?.wap_url)?.trim().replace(/^\/\//, 'https://')
+  if (!written) return
+  const target = ownPage(written) ?? written
+  if (/^https?:\/\//i.test(target)) {
+    const url = webAddress(target, query)
+    void attempt(by === 'tenant' ? openWebPage(url) : push(webView, { url }))
+  } else if (/^tel:/i.test(target)) phoneCall(target.slice(4))
+  else if (!scheme.test(target)) void attempt(openPage(target, by, query))
+}
 
 /** The address of a picture that the tenant's settings name by its path on the picture host. */
 export function img(path: string | null | undefined): string {
@@ -121,7 +153,7 @@ export function getDistance(
 /** Opens the tenant's customer service: the link of its settings, else the shop's list of contacts. */
 export function goCustomer(): void {
   const service = AppStore.all_config.mall_kf as { url?: unknown } | null | undefined
-  if (typeof service?.url === 'string' && service.url) openLink(service.url)
+  if (typeof service?.url === 'string' && service.url) openLink(service.url, 'tenant')
   else
     void attempt(
       push('/shopPackage/pages/customer-service/customer-service-list/index', {

@@ -9,7 +9,7 @@ import { getStorage, removeStorage, setStorage } from '@/platform/storage'
 import { getfirm, getUserCode, userInfoGet } from './api'
 import { getUserInfo, isCodeFun, orderForOneself } from './globalFun'
 import { filterForm, reduceArr, setAppPlusShareUrl, showShop } from './index'
-import { countDown, getDistance, img, openLink, openTextLink, replaceFields } from './links'
+import { countDown, getDistance, img, openLink, replaceFields } from './links'
 import { saveSharerUserCode } from '@/common/js/share'
 import { listOf } from '@/common/parsed'
 
@@ -46,20 +46,26 @@ test.each([
     [webView, { url: 'https://a.example/b?q=x%26y#c', handed }],
   ],
   ['https://a.example/b?c=d', { index: 0 }, [webView, { url: 'https://a.example/b?c=d&index=0', handed }]],
+  ['//a.example/b', {}, [webView, { url: 'https://a.example/b', handed }]],
+  // What the client itself shares.
+  [`${appConfig.h5HostUrl}/#/pages/x/x?q=a%26b`, { index: 0 }, ['/pages/x/x?q=a%26b', { index: 0 }]],
+  [`${appConfig.h5HostUrl}/index.html?from=chat#/pages/x/x`, {}, ['/pages/x/x', {}]],
+  [appConfig.h5HostUrl, {}, ['/pages/index/index', {}]],
+  [`${appConfig.h5HostUrl}/a.html#/b`, {}, [webView, { url: `${appConfig.h5HostUrl}/a.html#/b`, handed }]],
   ['javascript:alert(1)', {}, undefined],
   [' JavaScript:alert(1)', {}, undefined],
   ['otherapp://pay', {}, undefined],
   ['data:text/html,x', {}, undefined],
   ['', { shop_id: 7 }, undefined],
 ])('the link %s with %j opens %j', (link, query, opened) => {
-  openLink({ wap_url: link }, query)
+  openLink({ wap_url: link }, 'tenant', query)
   expect(vi.mocked(push).mock.calls).toEqual(opened ? [opened] : [])
   expect(phoneCall).not.toHaveBeenCalled()
 })
 
-test('a link within a text vouches for no page', () => {
-  openTextLink('https://a.example/b')
-  openTextLink('/pages/upgrade/upgrade?title=a')
+test('what others have written vouches for no page', () => {
+  openLink('https://a.example/b', 'others')
+  openLink('/pages/upgrade/upgrade?title=a', 'others')
   expect(vi.mocked(push).mock.calls).toEqual([
     [webView, { url: 'https://a.example/b' }],
     ['/pages/upgrade/upgrade?title=a', {}],
@@ -68,8 +74,8 @@ test('a link within a text vouches for no page', () => {
 
 test('a telephone link calls, no link does nothing', () => {
   // A further digit would call somebody else.
-  openLink('tel:400-1', { shop_id: 7 })
-  openLink(undefined)
+  openLink('tel:400-1', 'tenant', { shop_id: 7 })
+  openLink(undefined, 'tenant')
   expect(phoneCall).toHaveBeenCalledExactlyOnceWith('400-1')
   expect(push).not.toHaveBeenCalled()
 })

@@ -1,6 +1,8 @@
 import { inject, type InjectionKey } from 'vue'
 import type { UserInfo } from '@/app/session'
-import type { PageGlobal } from '@/utils/api'
+import type { QueryValues } from '@/platform/pages'
+import type { DiyLink, PageGlobal } from '@/utils/api'
+import type { LinkAuthor } from '@/utils/links'
 import type { PagePlace } from './place'
 import type { CardRecord } from './search/MemberCard.vue'
 
@@ -8,8 +10,10 @@ import type { CardRecord } from './search/MemberCard.vue'
 export interface BlockHost {
   /** The description's settings for the page as a whole. */
   readonly global: PageGlobal
-  /** The site that links open in; 0: the tenant's only one. */
-  readonly siteId: number | string
+  /** Who has decorated it. */
+  readonly by: LinkAuthor
+  /** Opens a link of the block's settings, as one of theirs. */
+  openLink: (link: DiyLink | string | null | undefined, query?: QueryValues) => void
   /** The page sells wholesale. */
   readonly batch: boolean
   /** px: the room between the page's header and its tab bar. A height of 0 isn't known. */

@@ -12,6 +12,7 @@ import {
   type DiyComponent,
   type PageComponent,
 } from '@/utils/api'
+import type { LinkAuthor } from '@/utils/links'
 import { renderers } from './renderers'
 
 /** What a host holds until a description has arrived. */
@@ -20,6 +21,10 @@ export const emptyPage = (): PageComponent => ({
 })
 
 type Ask = () => Promise<ApiReply<DecoratedPageReply | null | undefined>>
+
+/** Who decorates the home of that page type: a shop's is laid out by whoever runs the shop. */
+export const authorOfHome = (pageType: string): LinkAuthor =>
+  pageType === 'DIY_SHOP_INDEX' ? 'others' : 'tenant'
 
 /** ms */
 const patience = 10_000
@@ -53,11 +58,13 @@ const componentsOf = ({ value }: Partial<PageComponent>): DiyComponent[] | undef
  */
 export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
   const diyData = shallowRef<PageComponent | null>(emptyPage())
+  /** Who has written it, and with it its links. */
+  const by = shallowRef<LinkAuthor>('others')
   const popWindow = usePopWindow(diyData, mayPopUp)
   /** How the last load ended; none before. */
   const outcome = shallowRef<LoadOutcome>()
   let latest = 0
-  let asked: Ask | undefined
+  let asked: { ask: Ask; by: LinkAuthor } | undefined
   onUnmounted(() => latest++)
 
   // Nobody looks at a skeleton for ever; a description that comes later is still taken.
@@ -86,29 +93,30 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
         reportError(new Error(`diy/renderers.ts lacks the key "${controller}"`))
   }
 
-  /** With `keep` a description that hasn't changed leaves the page as it stands. */
-  async function load(ask: Ask, { keep = false } = {}): Promise<LoadOutcome> {
+  /** `author`: who has written what is asked for. With `keep` a description that hasn't changed leaves the page as it stands. */
+  async function load(ask: Ask, author: LinkAuthor, { keep = false } = {}): Promise<LoadOutcome> {
     const turn = ++latest
-    asked = ask
+    asked = { ask, by: author }
     const reply = await attempt(ask())
     if (turn !== latest) return 'overtaken'
     // A page without anything asks again by itself.
     if (!reply && !diyData.value?.value)
-      whenLineReturns(load, () => turn === latest && inBackground(() => load(ask)))
-    return (outcome.value = take(reply, keep))
+      whenLineReturns(load, () => turn === latest && inBackground(() => load(ask, author)))
+    return (outcome.value = take(reply, author, keep))
   }
 
   // The tenant may have decorated it anew. What can't be read leaves the page as it stands.
   afterAbsence(async () => {
     const page = frontPage()!
     const turn = latest
-    const reply = await asked?.()
+    if (!asked) return
+    const reply = await asked.ask()
     if (turn !== latest) return
     holdPlace(page)
-    take(reply, true)
+    take(reply, asked.by, true)
   })
 
-  function take(reply: Awaited<ReturnType<Ask>> | undefined, keep: boolean): LoadOutcome {
+  function take(reply: Awaited<ReturnType<Ask>> | undefined, author: LinkAuthor, keep: boolean): LoadOutcome {
     if (!reply) return 'failed'
     catchUp()
     if (Number(reply.code) !== 0 || !reply.data) return 'refused'
@@ -117,6 +125,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
     if (!value) return 'empty'
     if (__SANDBOX__) reportUnknown(value)
     const taken = { ...page, global: page.global ?? {}, value }
+    by.value = author
     if (keep && JSON.stringify(taken) === JSON.stringify(diyData.value)) return 'shown'
     diyData.value = taken
     popWindow.offer()
@@ -125,6 +134,7 @@ export function useDecoratedPage(mayPopUp: () => boolean = () => true) {
 
   return {
     diyData,
+    by,
     outcome,
     global: computed(() => diyData.value?.global ?? {}),
     topCategory: lastOf('TopCategory'),

@@ -3,7 +3,7 @@ import { globalData } from '@/app/globalData'
 import { askHomePage, prefetchHomePage } from '@/app/launch/homePage'
 import { AppStore } from '@/app/store'
 import type { UserLocation } from '@/common/location'
-import { emptyPage, type DecoratedPage } from '@/components/diy/decoratedPage'
+import { authorOfHome, emptyPage, type DecoratedPage } from '@/components/diy/decoratedPage'
 import { codeFor } from '@/platform/lateCode'
 import { whenIdle } from '@/platform/idle'
 import { getStorage, removeStorage } from '@/platform/storage'
@@ -63,9 +63,11 @@ export function useHomePage(host: DecoratedPage, { findOwnPage, onPlace, onSettl
       outcome.value = undefined
     }
     const id = tinyId
-    const result = await load(() => (id ? getMicroPageData({ id }) : askHomePage(page_type, shop_id)), {
-      keep,
-    })
+    const result = await load(
+      () => (id ? getMicroPageData({ id }) : askHomePage(page_type, shop_id)),
+      id ? 'tenant' : authorOfHome(page_type),
+      { keep },
+    )
     if (result === 'overtaken') return
     if (storeList.value) needLocation = true
     if (result === 'empty' || result === 'refused') diyData.value = null

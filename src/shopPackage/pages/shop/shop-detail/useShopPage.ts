@@ -35,7 +35,9 @@ export function useShopPage(id: string, ofPoint: boolean) {
   const shopId = ref(id)
 
   const loadDataDivPage = () =>
-    host.load(() => getDiyPageData({ pageType: 'DIY_SHOP_INDEX', shopId: shopId.value }), { keep: true })
+    host.load(() => getDiyPageData({ pageType: 'DIY_SHOP_INDEX', shopId: shopId.value }), 'others', {
+      keep: true,
+    })
 
   async function readShop() {
     const reply = await attempt(shopInfoGet(shopId.value))
