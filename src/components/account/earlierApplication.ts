@@ -2,7 +2,7 @@ import { getUser, renewUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { showModal } from '@/platform/dialogs'
-import { back, canGoBack, frontPage, replace, switchTab } from '@/platform/pages'
+import { back, frontPage, replace } from '@/platform/pages'
 import { attempt, getAgentApplyStatus, hasCode, userInfoGet } from '@/utils/api'
 
 /** Says that an application is looked at, and leads its user away from the form. */
@@ -14,7 +14,7 @@ export async function leaveUnderReview(page = frontPage()) {
     confirmText: t('applyAgent.Igotit'),
   })
   // Who came by a link has nothing beneath.
-  if (frontPage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+  if (frontPage() === page) await attempt(back())
 }
 
 /**

@@ -83,6 +83,12 @@ test('pages are hidden or released before the next one is shown', async () => {
       ['one hide', 'one unload', 'two unload', 'b load', 'b show'],
       'b',
     ],
+    [
+      'back from a page that stands alone leads home',
+      () => pages.back().then(pages.turnsTaken),
+      ['b hide', 'b unload', 'one load', 'one show'],
+      'one',
+    ],
   ]
   for (const [name, step, expected, stack] of steps) {
     log = []

@@ -280,12 +280,15 @@ export function switchTab(url: string, query?: QueryValues): Promise<OpenedPage>
   })
 }
 
-/** Closes the front pages; the lowest page stays. Resolves when the page beneath stands in front. */
+/**
+ * Closes the front pages but for the lowest; one that stands alone leads home, as with the phone's key. Resolves when the
+ * page beneath stands in front.
+ */
 export function back(count = 1): Promise<void> {
   const steps = count - giveUpAbove(count, stack.value.length)
   return inTurn(async () => {
     const dropped = Math.min(steps, stack.value.length - 1)
-    if (dropped < 1) return
+    if (dropped < 1) return void (steps > 0 && goHome())
     for (const page of stack.value.slice(-dropped).reverse()) release(page)
     const next = stack.value.slice(0, -dropped)
     await standUp(next.at(-1)!, next)

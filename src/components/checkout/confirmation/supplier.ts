@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { showModal, showToast } from '@/platform/dialogs'
-import { back, canGoBack, frontPage, switchTab } from '@/platform/pages'
+import { back, frontPage } from '@/platform/pages'
 import {
   attempt,
   inBackground,
@@ -60,5 +60,5 @@ export async function sayRefused({ noPassJDGoods, page }: Checkout) {
     once: true,
   })
   if (!confirm || frontPage() !== page) return
-  await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+  await attempt(back())
 }

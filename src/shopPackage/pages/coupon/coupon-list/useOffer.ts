@@ -7,7 +7,7 @@ import { takeCoupon } from '@/components/coupons/takeCoupon'
 import { openShop } from '@/components/goods/openGoods'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
-import { back, canGoBack, switchTab } from '@/platform/pages'
+import { back } from '@/platform/pages'
 import { attempt, type CouponRecord } from '@/utils/api'
 
 /**
@@ -21,7 +21,7 @@ export function useOffer(coupon: () => CouponRecord, received: (coupon: CouponRe
     const { id, belongFlag, shopInfo } = coupon()
     if (isReceived.value) {
       if (!isCode(belongFlag, 1)) return openShop(shopInfo?.id)
-      await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+      await attempt(back())
       return
     }
     const reply = await takeCoupon(id)

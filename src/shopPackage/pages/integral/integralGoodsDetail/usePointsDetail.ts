@@ -6,7 +6,7 @@ import { entryId } from '@/components/entryId'
 import { afterAbsence } from '@/components/use/afterAbsence'
 import { withCause } from '@/platform/cause'
 import { showModal } from '@/platform/dialogs'
-import { back, canGoBack, frontPage, pageQuery, switchTab, usePage } from '@/platform/pages'
+import { back, frontPage, pageQuery, usePage } from '@/platform/pages'
 import {
   attempt,
   couponInfoPage,
@@ -76,7 +76,7 @@ export function usePointsDetail() {
       showCancel: false,
       confirmText: t('goodsDetail.determines'),
     })
-    if (frontPage() === page) await attempt<unknown>(canGoBack() ? back() : switchTab('/pages/index/index'))
+    if (frontPage() === page) await attempt(back())
   }
 
   function take(goods: PointsSpu) {
