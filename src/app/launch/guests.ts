@@ -17,7 +17,7 @@ export const loginInstead = (asked: Opened) =>
   markOf(asked) === 'signIn' && !getUser().id ? loginFor(asked.url) : undefined
 
 /** What names a gift in the address that its giver sends to a friend. */
-const giftNames = ['give_card_id', 'juanId']
+const giftNames = ['give_card_id', 'juanId', 'paperId']
 
 /**
  * Whether a page shows what its address names of a user: an order to pay, a person's data. Pages that welcome guests are

@@ -5,12 +5,12 @@ import { handedOver, handOver } from '@/app/handOver'
 import { forgetUser, getSession, getUser, setSession, setUser } from '@/app/session'
 import { AppStore, setFirmInfo } from '@/app/store'
 import { registerMessaging } from '@/common/messaging'
-import { installPages, pageStack, push, relaunch } from '@/platform/pages'
+import { installPages, pageStack, relaunch } from '@/platform/pages'
 import { flushPromises, mount } from '@/platform/pages/testing'
 import { getStorage, setStorage } from '@/platform/storage'
 import type { ApiReply, SignedInUser } from '@/utils/api'
 import { fakeServer } from '@/utils/testing'
-import { finishSignIn, home, landOn } from './afterSignIn'
+import { finishSignIn, home, landNew, landOn } from './afterSignIn'
 import { signedInUser } from './requests'
 
 // They run a moment after the sign-in, when the tests may be over.
@@ -19,13 +19,13 @@ vi.mock('@/components/catchUp', () => ({ catchUp: () => {} }))
 const goods = '/shopPackage/pages/goods/goods-detail/index'
 const cashier = '/workOrderPackage/pages/cart/pay/index'
 const login = '/shopPackage/pages/login/index'
-const packet = '/shopPackage/pages/redPacket/sendRedpacket'
+const profile = '/shopPackage/pages/user/user-info/index'
 const user = { id: '2', thirdSession: 'second', nickName: '小满', phone: '13800138002', sex: 2 }
 
 let server: ReturnType<typeof fakeServer>
 beforeAll(async () => {
   installPages({
-    routes: [home, goods, cashier, login, packet].map((path) => ({ path, meta: {}, window: {} })),
+    routes: [home, goods, cashier, login, profile].map((path) => ({ path, meta: {}, window: {} })),
     load: async (route) =>
       defineComponent((_, { expose }) => {
         expose({ given: handedOver() })
@@ -60,6 +60,15 @@ test.each([
 })
 
 test.each([
+  ['gets what they came for', `${goods}?id=7`, `${goods}?id=7`],
+  ['who came by a tab is asked about themselves', `${home}?`, profile],
+  ['so is who opened the login page itself', undefined, profile],
+])('somebody who has just registered %s', async (_, reUrl, page) => {
+  await landNew(reUrl)
+  expect(opened()).toEqual([page])
+})
+
+test.each([
   [user, user],
   [null, undefined],
   [{}, undefined],
@@ -82,7 +91,6 @@ test('every call is the new user’s, and nothing of the former one stays, thoug
     registerSync: true,
     community: 'commUser',
     bindLeader: true,
-    paperId: '9',
     land: () => landOn(goods),
   })
   expect([getSession(), getUser()]).toEqual(['second', user])
@@ -92,8 +100,7 @@ test('every call is the new user’s, and nothing of the former one stays, thoug
   expect(paths()).toEqual(
     expect.arrayContaining(['/php/router/service', '/socialhub/client/commUser/sync', '/mallapi/userinfo']),
   )
-  // The red packet comes above nothing: it takes the landing page's place.
-  expect(opened()).toEqual([`${packet}?paperId=9`])
+  expect(opened()).toEqual([goods])
 })
 
 test.each([
@@ -123,28 +130,11 @@ test('a sign-out leaves the next user nothing to go back to, nor what pages have
 })
 
 test('who has left the login page meanwhile stays where they are', async () => {
-  const signedIn = finishSignIn(user, { paperId: '9', land: () => landOn(goods) })
+  const signedIn = finishSignIn(user, { land: () => landOn(goods) })
   await relaunch(home)
   await signedIn
   expect(opened()).toEqual([home])
   expect(getUser().id).toBe('2')
-})
-
-test('a red packet that opens late takes no other page’s place', async () => {
-  const answer = fetch
-  let bind = () => {}
-  vi.stubGlobal('fetch', async (url: string, init?: RequestInit) => {
-    if (url.includes('/headgroup/bind')) await new Promise<void>((resolve) => (bind = resolve))
-    return answer(url, init)
-  })
-  setStorage('headGroup', '5')
-  setStorage('qrCodeMicroShopId', '6')
-  const signedIn = finishSignIn(user, { bindLeader: true, paperId: '9', land: () => landOn() })
-  await vi.waitFor(() => expect(opened()).toEqual([home]))
-  await push(goods)
-  bind()
-  await signedIn
-  expect(opened()).toEqual([home, goods])
 })
 
 test('the services learn who has signed in, and a late answer is not kept for a guest', async () => {

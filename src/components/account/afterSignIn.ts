@@ -1,14 +1,14 @@
 import { ref } from 'vue'
 import { bindGroupLeader, getMode, setCartCount, shoppingCartCount } from '@/app/launch'
 import { isPersonal } from '@/app/launch/guests'
+import { routeList } from '@/app/pageSource'
 import { formerOwner, getUser, setSession, setUser, type UserInfo } from '@/app/session'
 import { AppStore, setStoreValue } from '@/app/store'
 import { signOutOfMessaging } from '@/common/messaging'
 import { catchUp } from '@/components/catchUp'
-import { keepCause } from '@/platform/cause'
 import { whenIdle } from '@/platform/idle'
 import { log } from '@/platform/log'
-import { frontPage, onUnload, readUrl, relaunch, replace } from '@/platform/pages'
+import { frontPage, onUnload, readUrl, relaunch } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { attempt, getSysconfig, inBackground, type SignedInUser } from '@/utils/api'
 import { registerForProjects } from '@/utils/api/projectUser'
@@ -67,6 +67,15 @@ export async function landOn(reUrl?: string, query: Record<string, string> = {})
   if (isLogin || isOthers || !(await attempt(relaunch(url)))) await relaunch(home)
 }
 
+/**
+ * The same for somebody who has just registered. Who came for nothing in particular, by a tab or the login page itself, is
+ * first asked about themselves.
+ */
+export function landNew(reUrl = home, profile = '/shopPackage/pages/user/user-info/index'): Promise<unknown> {
+  const asked = routeList.find(({ path }) => path === `/${readUrl(reUrl).route}`)
+  return asked && !asked.meta.isTabBar ? landOn(reUrl) : relaunch(profile)
+}
+
 interface SignInWay {
   /** The project service is told about the user. */
   registerSync?: boolean
@@ -76,8 +85,6 @@ interface SignInWay {
   waitForUser?: boolean
   /** Binds the group leader whose code brought the user here. */
   bindLeader?: boolean
-  /** A shared red packet that is opened when everything stands. */
-  paperId?: string
   /** Opens the page that the user lands on. */
   land: () => Promise<unknown>
 }
@@ -87,7 +94,7 @@ interface SignInWay {
  * they are.
  */
 export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<void> {
-  const { registerSync, community, waitForUser = true, bindLeader, paperId, land } = way
+  const { registerSync, community, waitForUser = true, bindLeader, land } = way
   let left = false
   onUnload(() => (left = true), frontPage())
   keepSignedIn(user)
@@ -97,12 +104,8 @@ export async function finishSignIn(user: SignedInUser, way: SignInWay): Promise<
   if (waitForUser) await reloaded
   void shoppingCartCount()
   await getMode({ refreshDefaultShop: false, modeTemp: AppStore.shop_mode })
-  const bound = bindLeader && bindGroupLeader()
-  if (left) return
-  await land()
-  if (!paperId) return
-  await keepCause(async () => bound)
-  await attempt(replace('/shopPackage/pages/redPacket/sendRedpacket', { paperId }))
+  if (bindLeader) void bindGroupLeader()
+  if (!left) await land()
 }
 
 /** The code of the friend whose link brought the user here. */

@@ -28,9 +28,8 @@ export const loginByPhone = (params: Params) =>
   request<SignedInUser | null>('/mallapi/login/code', 'post', fromSharer(params), true)
 
 /** Signs in with the detail of the platform's phone-number authorisation. */
-export const loginByPhoneMa = call<Params, SignedInUser | null>('/mallapi/login/phone', 'post', {
-  mask: true,
-})
+export const loginByPhoneMa = (params: Params) =>
+  request<SignedInUser | null>('/mallapi/login/phone', 'post', fromSharer(params), true)
 
 /** Creates an account from the form, for the inviter whose code the registration page shows. */
 export const register = (params: Params) =>
@@ -59,7 +58,11 @@ export const getPhoneCode = changingGet<{ type: Id; phone?: string | null; areaC
   { mask: true },
 )
 export const sendMailCode = (email: Id) => request(`/mallapi/email/sendEmail?email=${path(email)}`, 'post')
-export const mailLogin = call<
-  { code?: string; password?: string; loginType: number; email: string; nickName?: string },
-  SignedInUser | null
->('/mallapi/login', 'post')
+/** Signs in with an e-mail address. One that nobody has yet becomes a new user, with `loginType` 4 and its code. */
+export const mailLogin = (params: {
+  code?: string
+  password?: string
+  loginType: number
+  email: string
+  nickName?: string
+}) => request<SignedInUser | null>('/mallapi/login', 'post', fromSharer(params))

@@ -142,7 +142,12 @@ test('who brought the user goes with the registration', () => {
   const newUser = { phone: '1', sharerUserCode: 'U1' }
   api.register({ phone: '1' })
   api.loginByPhone({ phone: '1' })
-  expect([sent()[0]![2], sent()[1]![2]]).toEqual([newUser, newUser])
+  api.mailLogin({ email: 'a@b.c', loginType: 4 })
+  expect(sent().map(([, , body]) => body)).toEqual([
+    newUser,
+    newUser,
+    { email: 'a@b.c', loginType: 4, sharerUserCode: 'U1' },
+  ])
 })
 
 test('schools come as a plain list', async () => {

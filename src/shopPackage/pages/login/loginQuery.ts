@@ -1,5 +1,4 @@
-import { home, landOn } from '@/components/account/afterSignIn'
-import { replace } from '@/platform/pages'
+import { readUrl } from '@/platform/pages'
 
 /** What the login page may be opened with. */
 export interface LoginQuery {
@@ -11,6 +10,8 @@ export interface LoginQuery {
   isCustom?: string
 }
 
-/** Opens the order that waits for the user, or else the page that sent them. */
-export const landOnOrder = ({ isCustom }: LoginQuery, reUrl = home) =>
-  isCustom ? replace('/shopPackage/pages/order/order-confirm/index') : landOn(reUrl)
+/** The page that the sign-in leads to, whether or not the user has to register first. */
+export function goalOf({ reUrl, paperId, isCustom }: LoginQuery): string | undefined {
+  if (paperId) return readUrl('/shopPackage/pages/redPacket/sendRedpacket', { paperId }).url
+  return isCustom ? '/shopPackage/pages/order/order-confirm/index' : reUrl
+}

@@ -5,7 +5,13 @@ import { AppStore } from '@/app/store'
 import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { validateEmail, validateMobile } from '@/common/validators'
-import { finishSignIn, home, keepSignedIn, landOn, useRegisterSync } from '@/components/account/afterSignIn'
+import {
+  finishSignIn,
+  keepSignedIn,
+  landNew,
+  landOn,
+  useRegisterSync,
+} from '@/components/account/afterSignIn'
 import { demand } from '@/components/account/checks'
 import { codeSent, signedInUser } from '@/components/account/requests'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
@@ -27,7 +33,7 @@ import { congratulate, loginSub } from './registration'
 export interface RegisterQuery {
   /** "reset": a forgotten password; "editpwd": another one for the signed-in user; anything else registers. */
   type?: string
-  /** Where a registration by invitation leads. */
+  /** Where the way leads on to. */
   reUrl?: string
   /** Not empty: the user comes by an invitation. */
   register?: string
@@ -43,7 +49,7 @@ const modes = {
 }
 
 /** An account created, or its password set anew, with a code sent to the phone or the e-mail address. */
-export function useRegistration({ type: optionType = '', reUrl = '', register: iSInvite }: RegisterQuery) {
+export function useRegistration({ type: optionType = '', reUrl, register: iSInvite }: RegisterQuery) {
   const mode = optionType === 'reset' || optionType === 'editpwd' ? optionType : 'register'
   const { type, typeName: word } = modes[mode]
   const typeName = computed(() => t(word))
@@ -100,7 +106,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
       : updateUserPassword(phoneForm())
     if (!(await attempt(changed))) return
     await congratulate(typeName.value)
-    await leaveLater(0, () => relaunch(loginPage()))
+    await leaveLater(0, () => relaunch(loginPage(), { reUrl }))
   }
 
   /** An address and its code sign in, whether or not there was an account. */
@@ -110,7 +116,7 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     if (!user) return
     await finishSignIn(user, {
       waitForUser: false,
-      land: () => relaunch(user.justNowRegister ? '/shopPackage/pages/user/user-info/index' : home),
+      land: () => (user.justNowRegister ? landNew(reUrl) : landOn(reUrl)),
     })
   }
 
@@ -118,13 +124,13 @@ export function useRegistration({ type: optionType = '', reUrl = '', register: i
     keepSignedIn(user)
     if (tenantHas('pregnancyEdition')) {
       void loginSub(form, registerSync.value)
-      const state = currentSate.value
-      return relaunch('/babyPackage/pages/datamprovement/datamprovement', { state, is_default: 1 })
+      const archive = `/babyPackage/pages/datamprovement/datamprovement?state=${currentSate.value}&is_default=1`
+      return landNew(reUrl, archive)
     }
     if (reUrl && iSInvite) return landOn(reUrl)
     await getMode({ refreshDefaultShop: false, modeTemp: AppStore.shop_mode })
     await leaveLater(0, () =>
-      relaunch('/shopPackage/pages/user/user-perfect-avatar-name/index', { isLogin: 1 }),
+      relaunch('/shopPackage/pages/user/user-perfect-avatar-name/index', { isLogin: 1, reUrl }),
     )
   }
 
