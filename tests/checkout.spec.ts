@@ -284,19 +284,16 @@ test('another address and a reload change neither what the buyer saves nor which
   await hold()
 })
 
-test('what a chosen coupon takes off puts none out of reach after a reload, and no other word is waited for', async ({
+test('what a chosen coupon takes off puts none out of reach, and no other word is waited for', async ({
   page,
 }) => {
   await holdBack(page, '**/distributionconfig')
   // It costs 59, from which on the coupon counts.
   await buy(page, '粗陶马克杯 350ml 双色釉')
   const sheet = page.getByRole('dialog', { name: '平台优惠券' })
-  const open = () => frame(page, confirm).getByRole('button', { name: '平台优惠券' }).tap()
-  await open()
+  await frame(page, confirm).getByRole('button', { name: '平台优惠券' }).tap()
   await price(page, () => sheet.getByRole('checkbox', { name: '新街坊见面礼' }).tap())
-  await page.reload()
   await expect.poll(() => shown(page)).toBe(49)
-  await open()
   await expect(sheet.getByRole('checkbox', { name: '新街坊见面礼' })).toBeChecked()
   await expect(sheet).toContainText('订单金额未满￥299')
   await expect(sheet).not.toContainText('订单金额未满￥59')

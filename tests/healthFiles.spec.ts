@@ -125,9 +125,6 @@ test('a form that was opened too early takes what is newer, or asks before it un
   await expect(form.getByLabel('体重')).toHaveValue('60')
   expect(await kept(page, own)).toMatchObject({ height: '167', weight })
 
-  // What was entered outlives a new start, and is still asked about. Nothing else comes from the page before.
-  await page.reload()
-  await expect(form.getByLabel('体重')).toHaveValue('60')
   await save.tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '仍要保存' }).tap()
   await expect(page.getByText('修改成功')).toBeVisible()

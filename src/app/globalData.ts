@@ -24,6 +24,8 @@ export interface GlobalData {
   userInfo: { userSig: string; userID: string } | null
   /** The goods that the next customer-service chat begins with. */
   customGoods?: CustomGoods
+  /** What was typed and not sent, by what it is about: there it is again when the user comes back to it. */
+  drafts: Record<string, unknown>
   SDKAppID?: number
   /**
    * The number and the code of a registration that still lacks its password. Kept from the address: the code proves the
@@ -49,6 +51,7 @@ export const globalData: GlobalData = shallowReactive({
   listOrderItem: {},
   cash_user_info_data: { bank_info: -1 },
   userInfo: null,
+  drafts: {},
   logining: false,
   logining2: false,
   tabBadges: {},

@@ -1,7 +1,7 @@
 import { askWhose, passOn } from '@/platform/cause'
 import { onForeground } from '@/platform/device'
 import { abandonRequests, setSessionServer } from '@/platform/http'
-import { startAgain } from '@/platform/renew'
+import { askForWords, startAgain } from '@/platform/renew'
 import {
   getStorage,
   keepForTab,
@@ -48,6 +48,7 @@ export const getSession = (): string => getStorage<string | null>('third_session
 /** The user whose pages these are. Another tab may sign them out, and somebody else in. */
 let owner = getUser().id
 askWhose(() => owner)
+askForWords(() => Object.values(globalData.drafts).some(Boolean))
 
 /**
  * Starts the client again when the stored user is no longer the one whose pages are open: what they have entered would
@@ -91,9 +92,6 @@ export function renewUser(user: UserInfo | null | undefined): boolean {
 }
 
 export const setSession = (token: string) => replaceStorage('third_session', token)
-
-/** Under which a tab keeps what was filled in, from one run to the next. */
-export const draftsKey = 'drafts'
 
 /** Whose pages the way back leads to: the user's, or theirs who has signed out here last. */
 export const formerOwner = () => getUser().id || keptForTab('signedOut')
@@ -148,13 +146,13 @@ export const isOfLedger = (key: string) => key.startsWith('ledger.')
 
 function forgetPersonal() {
   abandonRequests()
-  keepForTab(draftsKey, '')
   for (const key of storedKeys())
     if (!ofDevice.has(key) && !key.startsWith('store.') && !isOfLedger(key)) removeStorage(key)
   Object.assign(globalData, {
     listOrderItem: {},
     cash_user_info_data: { bank_info: -1 },
     customGoods: undefined,
+    drafts: {},
   })
   forgetHandedOver()
   setStoreValue('selectClass', {})

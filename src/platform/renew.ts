@@ -44,8 +44,13 @@ addEventListener(
   true,
 )
 
+let keepsWords = () => false
+/** Tells whether something is kept that was typed on a page that may be closed by now. */
+export const askForWords = (ask: typeof keepsWords) => void (keepsWords = ask)
+
 /** Tabs are drawn again as they were; all other pages hold what the user has done there, and a call would end. */
 const losesNothing = () =>
+  !keepsWords() &&
   !document.querySelector('[data-typed], .call-screen') &&
   stack.value.every(({ meta, failure }) => meta.isTabBar || failure.value === 'loading')
 

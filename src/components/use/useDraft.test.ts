@@ -10,22 +10,17 @@ const login = '/shopPackage/pages/login/index'
 const form = '/pack/pages/form'
 let fields: { text: Ref<string>; more: { phone: string } }
 let found: boolean
-let countAsUntouched: typeof import('./useDraft').countAsUntouched
-let leaveLater: (ms: number, leave: () => Promise<unknown>) => Promise<void>
 
-/** Begins a run. */
-async function start() {
+beforeEach(async () => {
   vi.resetModules()
+  localStorage.clear()
   pages = await import('@/platform/pages')
   session = await import('@/app/session')
-  const drafts = await import('./useDraft')
-  countAsUntouched = drafts.countAsUntouched
-  const { useLeaveLater } = await import('./useLeaveLater')
+  const { useDraft } = await import('./useDraft')
   const Form = defineComponent({
     setup() {
       fields = { text: ref(''), more: reactive({ phone: '' }) }
-      found = drafts.useDraft(fields)
-      leaveLater = useLeaveLater()
+      found = useDraft(fields)
       return () => h('p')
     },
   })
@@ -34,11 +29,6 @@ async function start() {
     load: async (route) => (`/${route}` === form ? Form : defineComponent(() => () => h('p'))),
   })
   await mount()
-}
-beforeEach(() => {
-  localStorage.clear()
-  sessionStorage.clear()
-  return start()
 })
 
 const signIn = (id: string) => session.setUser({ id })
@@ -54,6 +44,15 @@ test.each<[string, string | undefined, () => Promise<unknown>, string, string]>(
   ['nobody else does', 'a', () => pages.relaunch(login), 'b', ''],
   ['nor after the page was left', 'a', () => pages.relaunch(home), 'a', ''],
   ['a login page above counts', 'a', () => pages.push(login), 'a', 'a word'],
+  // By then the address may show another record.
+  ['not by another way', 'a', () => pages.relaunch(login).then(() => pages.relaunch(home)), 'a', ''],
+  [
+    'a name may be asked for in between',
+    undefined,
+    () => pages.relaunch(login).then(() => pages.relaunch(home, { reUrl: form })),
+    'a',
+    'a word',
+  ],
 ])('what was filled in when the login page came: %s', async (_, before, leave, after, text) => {
   if (before) signIn(before)
   await fillIn()
@@ -61,60 +60,20 @@ test.each<[string, string | undefined, () => Promise<unknown>, string, string]>(
   signIn(after)
   await pages.relaunch(form, { id: 1, justNowRegister: 'false' })
   expect([found, fields.text.value, fields.more.phone]).toEqual([Boolean(text), text, text && '138'])
+  // It is given back once.
+  await pages.relaunch(form, { id: 1 })
+  expect(found).toBe(false)
 })
 
-test('it is given back once, and only to the page of that address', async () => {
+test.each([
+  ['a page of another address', 2, 'a word'],
+  ['a page that nobody has touched', 1, ''],
+])('%s finds nothing', async (_, id, typed) => {
   signIn('a')
   await fillIn()
+  Object.assign(fields.more, { phone: typed && '138' })
+  fields.text.value = typed
   await pages.relaunch(login)
-  await pages.relaunch(form, { id: 2 })
+  await pages.relaunch(form, { id })
   expect(found).toBe(false)
-  await pages.relaunch(form, { id: 1 })
-  expect(found).toBe(true)
-  await pages.relaunch(form, { id: 1 })
-  expect(found).toBe(false)
-})
-
-test('it waits for its user while somebody else looks at the page', async () => {
-  signIn('a')
-  await fillIn()
-  for (const [user, finds] of [
-    ['b', false],
-    ['a', true],
-  ] as const) {
-    await pages.relaunch(login)
-    signIn(user)
-    await pages.relaunch(form, { id: 1 })
-    expect(found).toBe(finds)
-  }
-})
-
-test('a page that nobody has touched keeps nothing', async () => {
-  signIn('a')
-  await pages.relaunch(form)
-  await pages.relaunch(login)
-  await pages.relaunch(form)
-  expect(found).toBe(false)
-})
-
-const end = () => dispatchEvent(new Event('pagehide'))
-function turn(state: 'hidden' | 'visible') {
-  vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(state)
-  document.dispatchEvent(new Event('visibilitychange'))
-}
-
-test.each<[string, () => unknown, string]>([
-  ['started again', end, 'a word'],
-  ['ended by the phone while nobody looks', () => turn('hidden'), 'a word'],
-  ['taken up again, and may send the form', () => (turn('hidden'), turn('visible')), ''],
-  ['started again just after the form has arrived', () => (void leaveLater(1e6, async () => {}), end()), ''],
-  ['started again by another user', () => (signIn('b'), end()), ''],
-  ['started again, when a record has filled the form', () => (countAsUntouched(fields.more), end()), ''],
-])('what is filled in when the client is %s', async (_, happens, text) => {
-  signIn('a')
-  await fillIn()
-  happens()
-  await start()
-  await pages.relaunch(form, { id: 1 })
-  expect([found, fields.text.value]).toEqual([Boolean(text), text])
 })

@@ -2,7 +2,6 @@ import { currentCause, stillInFront } from '@/platform/cause'
 import { showToast } from '@/platform/dialogs'
 import { back, canGoBack, frontPage, replace, usePage, type QueryValues } from '@/platform/pages'
 import { attempt } from '@/utils/api'
-import { endDrafts } from './useDraft'
 
 /**
  * Back to where the user came from. After a reload or a link nothing lies beneath: then `route` takes the page's place.
@@ -19,7 +18,6 @@ export async function backOr(route: string, query: QueryValues = {}, steps = 1):
 export function useLeaveLater() {
   const page = usePage()
   return async (ms: number, leave: () => Promise<unknown>) => {
-    endDrafts(page)
     await new Promise((resolve) => setTimeout(resolve, ms))
     if (frontPage() === page) await leave()
   }

@@ -21,7 +21,6 @@ import {
 } from '@/utils/api'
 import { knowRewardTerms } from '@/components/goods/rewardTerms'
 import { hasCode } from '@/common/isCode'
-import { countAsUntouched } from '@/components/use/useDraft'
 import { knowsBuyer } from '@/utils/globalFun'
 import { actingFirmId, type Checkout, type ShopGoods } from './checkout'
 import { keepOffered, platform } from './couponChoice'
@@ -72,9 +71,7 @@ async function loadBuyer(checkout: Checkout): Promise<void> {
   if (userAddress.value.id) return
   const reply = await attempt(userAddressPage({ searchCount: false, current: 1, size: 1, isDefault: '1' }))
   // The buyer may have picked one meanwhile.
-  if (userAddress.value.id) return
-  userAddress.value = listOf(reply?.data?.records)[0] ?? {}
-  countAsUntouched(userAddress)
+  if (!userAddress.value.id) userAddress.value = listOf(reply?.data?.records)[0] ?? {}
 }
 
 async function loadUser({ userInfo }: Checkout) {

@@ -1,5 +1,5 @@
 import { reactive, ref } from 'vue'
-import { countAsUntouched, useDraft } from '@/components/use/useDraft'
+import { useDraft } from '@/components/use/useDraft'
 import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { showToast } from '@/platform/dialogs'
@@ -47,8 +47,7 @@ export function useCreation(project_id: string, step: number) {
   const rights = ref<IncomeRight[]>([])
   const invited = ref<InvitationRow[]>([emptyRow()])
   // The plan's editors save it by themselves: what was kept here could be older than what the service holds.
-  const isDraft = useDraft({ basics, progress, news, invited })
-  useDraft({ rights }, 'rights')
+  const isDraft = useDraft({ basics, progress, news, rights, invited })
 
   const fillBasics = (project: ProjectRecord) =>
     Object.assign(basics, {
@@ -68,24 +67,18 @@ export function useCreation(project_id: string, step: number) {
     async () => (project_id ? getProject({ project_id }) : { data: { id: '' } as ProjectRecord }),
     {
       use(found) {
-        if (project_id && !isDraft) {
-          fillBasics(found)
-          countAsUntouched(basics)
-        }
+        if (project_id && !isDraft) fillBasics(found)
         fillPlan(found)
       },
     },
   )
   void project.reload()
 
-  const incomeRights = useRecord(() => getIncomeRights({ project_id }), {
-    use(list) {
-      // What was typed before the login page closed this one stays.
-      if (rights.value.length) return
-      rights.value = list.map((right) => ({ ...right }))
-      countAsUntouched(rights)
-    },
-  })
+  const incomeRights = useRecord(
+    () => getIncomeRights({ project_id }),
+    // What was typed before the login page closed this one stays.
+    { use: (list) => void (rights.value.length || (rights.value = list.map((right) => ({ ...right })))) },
+  )
   if (progress.step > 1) void incomeRights.reload()
 
   const leaveLater = useLeaveLater()

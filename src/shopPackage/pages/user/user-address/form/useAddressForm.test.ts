@@ -25,18 +25,16 @@ beforeAll(async () => {
   await mount()
 })
 
-test('what an ended session has cut off comes back to its own address alone', async () => {
-  const [home, office] = [
-    { id: 'home', userName: '林木', telNum: '13800138000' },
-    { id: 'office', userName: '前台', telNum: '13800138001' },
-  ]
+const home = { id: 'home', userName: '林木', telNum: '13800138000' }
+
+test.each([
+  ['its own address', home, '林木木'],
+  ['no other', { id: 'office', userName: '前台', telNum: '13800138001' }, '前台'],
+  ['no new one', undefined, ''],
+])('what a sign-in has cut off comes back to %s', async (_, next, name) => {
   await editAddress(home)
   opened.form.userName = '林木木'
   await relaunch(login)
-  await editAddress(office)
-  expect(opened.form.userName).toBe('前台')
-  await editAddress()
-  expect(opened.form.userName).toBe('')
-  await editAddress(home)
-  expect(opened.form.userName).toBe('林木木')
+  await editAddress(next)
+  expect(opened.form.userName).toBe(name)
 })
