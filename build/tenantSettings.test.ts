@@ -26,6 +26,8 @@ test('addresses that are none are found, and nothing else', () => {
 
 const phones = {
   VITE_TENANT_ID: '1',
+  VITE_STORE_NAME: 'Tea',
+  VITE_LOGO: '/logo.png',
   VITE_BASE_PATH: 'https://api.tenant.example',
   VITE_H5_HOST_URL: 'https://m.tenant.example',
   VITE_DISTRIBUTION_SITE: 'https://m.tenant.example',
@@ -38,6 +40,7 @@ test.each([
   ['all that phones need', {}, {}, ''],
   ['no server', { VITE_BASE_PATH: '' }, {}, 'VITE_BASE_PATH'],
   ['no tenant', { VITE_TENANT_ID: '' }, {}, 'VITE_TENANT_ID'],
+  ['no name and no logo', { VITE_STORE_NAME: '', VITE_LOGO: '' }, {}, 'VITE_STORE_NAME VITE_LOGO'],
   ['posters without a code', { VITE_H5_HOST_URL: '' }, {}, 'VITE_H5_HOST_URL VITE_APP_DOWNLOAD_URL'],
   ['a plain address', { VITE_DAS_DOMAIN: 'http://das.example' }, {}, 'VITE_DAS_DOMAIN'],
   [

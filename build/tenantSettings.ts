@@ -59,6 +59,10 @@ export function doubts(settings: Record<string, unknown>, written: Record<string
       ? []
       : ['VITE_TENANT_ID is empty: this client belongs to the built-in tenant.']),
     ...listed(
+      'These settings are empty. The browser, posters and their codes bear a made-up tenant instead:',
+      ['VITE_STORE_NAME', 'VITE_LOGO'].filter((name) => !settings[name]),
+    ),
+    ...listed(
       'A $ cuts these values short. Write \\$ for the sign, ${NAME} for another setting:',
       namesOf(written, isCut),
     ),

@@ -2,6 +2,7 @@ import { mapSdkConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import type { PosterConfig, PosterText } from '@/platform/canvas'
+import { img } from '@/utils/links'
 
 /** The registration on the tenant's web site, which then knows who has invited. */
 export const invitationLink = () =>
@@ -34,7 +35,7 @@ export function invitationPoster(background: string, code: string): PosterConfig
         y: height - 270,
         width: 120,
         height: 120,
-        url: headimgUrl ?? '',
+        url: img(headimgUrl),
         needed: true,
         borderRadius: 60,
       },
