@@ -1,6 +1,6 @@
 import type { Page, Request } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { amend, answerFor, expect, frame, holdBack, payAtCashier, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, payAtCashier, test, turn } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -302,17 +302,12 @@ test('what a chosen coupon takes off puts none out of reach, and no other word i
 test('after a night each line and the total say what is paid now', async ({ page }) => {
   await page.clock.install()
   await buy(page, '草莓奶油蛋糕')
-  const turn = (state: string) =>
-    page.evaluate((state) => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
-  await turn('hidden')
+  await turn(page, 'hidden')
   await page.clock.fastForward('09:00:00')
   await amend<{ payAmount: number; skuItems: { salePrice: number }[] }>(page, '**/computePrice', (priced) => {
     priced.payAmount = priced.skuItems[0]!.salePrice = 321
   })
-  await turn('visible')
+  await turn(page, 'visible')
   await expect.poll(() => shown(page)).toBe(321)
   await expect(frame(page, confirm).locator('.confirm-line .price')).toContainText('321')
 })

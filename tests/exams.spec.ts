@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
 import { challengeSets, exams, papersOfPoint, points } from '../sandbox/tenant/exams.ts'
 import { timeText } from '../sandbox/tenant/time.ts'
-import { amend, expect, frame, test } from './kit.ts'
+import { amend, expect, frame, test, turn } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -122,11 +122,6 @@ test('a question that another phone has answered doesn’t hold the exam up', as
 })
 
 test('an exam that ends by itself takes the answer that stands on the page', async ({ page }) => {
-  const turn = (state: string) =>
-    page.evaluate((state) => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
-      document.dispatchEvent(new Event('visibilitychange'))
-    }, state)
   const result = frame(page, `${pages}/examination/examinationResults/examinationResults`)
   const isRight = result.getByRole('button', { name: '1 正确' })
 
@@ -134,8 +129,8 @@ test('an exam that ends by itself takes the answer that stands on the page', asy
   await begin(page, '一分钟识茶')
   await choose(page, 'B')
   for (const left of [0, 0]) {
-    await turn('hidden')
-    await turn('visible')
+    await turn(page, 'hidden')
+    await turn(page, 'visible')
     await expect(page.getByRole('alertdialog')).toContainText(`还剩余 ${left} 次`)
     await button(page, '我知道了').tap()
   }

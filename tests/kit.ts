@@ -115,6 +115,13 @@ export async function breakOff(context: BrowserContext) {
   await context.setOffline(false)
 }
 
+/** The user locks the phone or looks at another app, or comes back. */
+export const turn = (page: Page, state: DocumentVisibilityState) =>
+  page.evaluate((state) => {
+    Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+    document.dispatchEvent(new Event('visibilitychange'))
+  }, state)
+
 /** Changes what the sandbox answers with. */
 export const amend = <T>(page: Page, calls: string | RegExp, change: (data: T) => void) =>
   page.route(calls, async (route) => {

@@ -3,7 +3,7 @@ import { foodShops, menuOf } from '../sandbox/tenant/food.ts'
 import { goods } from '../sandbox/tenant/goods.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
 import { videos } from '../sandbox/tenant/videos.ts'
-import { amend, answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, holdBack, test, turn } from './kit.ts'
 
 // Users who come back after hours: to a session that has ended, to yesterday's prices, to a tab that is another's.
 
@@ -151,11 +151,6 @@ for (const [home, title] of [
   ['a home that was decorated anew', '早安'],
 ])
   test(`after a long absence ${home} shows the prices of now, where the user left it`, async ({ page }) => {
-    const turn = (state: string) =>
-      page.evaluate((state) => {
-        Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
-        document.dispatchEvent(new Event('visibilitychange'))
-      }, state)
     let isMorning = false
     await amend<{ records: { skus: { activityPrice: number }[] }[] }>(
       page,
@@ -181,14 +176,36 @@ for (const [home, title] of [
     expect(before).toBe(1500)
 
     isMorning = true
-    await turn('hidden')
+    await turn(page, 'hidden')
     await page.clock.fastForward('09:00:00')
-    await turn('visible')
+    await turn(page, 'visible')
     await expect(offer('8800')).toBeVisible()
     if (title) await expect(page.locator('.home-bar')).toHaveText(title)
     await page.clock.runFor(5000)
     expect(await top()).toBe(before)
   })
+
+test.describe('a form that is answered on a locked phone', () => {
+  test.use({ signedIn: true })
+  test('says so to whoever comes back, and then goes', async ({ page }) => {
+    await page.goto(`/#/${feedback}`)
+    const form = frame(page, feedback)
+    await form.getByPlaceholder('请输入').first().fill('杯子裂了')
+    await form.getByPlaceholder('请输入').last().fill('见照片')
+    const release = await holdBack(page, '**/userComplaint')
+    await form.getByRole('button', { name: '提交信息' }).tap()
+    await turn(page, 'hidden')
+    release()
+    const word = page.getByText('提交成功')
+    await expect(word).toBeVisible()
+    await page.waitForTimeout(2500)
+    await turn(page, 'visible')
+    await page.waitForTimeout(1000)
+    await expect(word).toBeVisible()
+    await expect(form).toBeVisible()
+    await expect(frame(page, 'assetPackage/pages/complaintRecord/index')).toContainText('杯子裂了')
+  })
+})
 
 test.describe('two tabs', () => {
   test.use({ signedIn: true })

@@ -1,6 +1,6 @@
 import type { ErrorCorrection } from 'qr'
 import { localFile, releaseFile } from './files'
-import { httpDownload } from './http'
+import { httpDownload } from './transfer'
 import { codeFor } from './lateCode'
 import { log } from './log'
 

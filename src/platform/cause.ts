@@ -101,7 +101,8 @@ export function maybeChanged({ page, tapped }: Cause) {
   inDoubt = page
   setTimeout(() => {
     inDoubt = undefined
-    if (page.shown && page === frontPage()) runHooks(page, 'unanswered')
+    // Also behind another app, or on a locked phone: that is what most answers get lost by.
+    if (page === frontPage()) runHooks(page, 'unanswered')
   })
 }
 

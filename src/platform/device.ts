@@ -96,23 +96,6 @@ export const phoneCall = (number: string | number) =>
 /** Opens a web address outside the client. */
 export const openOutside = (url: string) => void window.open(url, '_blank', 'noopener')
 
-/**
- * Shows a web address above the client in the system's own sheet, which reaches nothing of the container. Resolves when
- * the user has closed it.
- */
-export async function openSystemSheet(url: string): Promise<void> {
-  const { Browser } = await import('@capacitor/browser')
-  let closed = () => {}
-  const finished = new Promise<void>((resolve) => (closed = resolve))
-  const listener = await Browser.addListener('browserFinished', () => closed())
-  try {
-    await Browser.open({ url })
-    await finished
-  } finally {
-    void listener.remove()
-  }
-}
-
 /** Empty in the container, whose own address leads nowhere. */
 export const siteOrigin = () => (isNative() ? '' : location.origin)
 
@@ -131,6 +114,34 @@ export function onExit(ended: () => void) {
 }
 
 export const isForeground = () => document.visibilityState !== 'hidden'
+
+/**
+ * Runs `done` once the screen has been seen for `ms` without a break: what stands there has been read. Gives the function
+ * that calls it off.
+ */
+export function afterSeen(ms: number, done: () => void): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const begin = () => (timer ??= setTimeout(end, ms))
+  const look = () => {
+    clearTimeout(timer)
+    timer = undefined
+    if (isForeground()) begin()
+  }
+  const stop = () => {
+    clearTimeout(timer)
+    document.removeEventListener('visibilitychange', look)
+    removeEventListener('pointerdown', begin)
+  }
+  function end() {
+    stop()
+    done()
+  }
+  document.addEventListener('visibilitychange', look)
+  // Whoever touches the screen sees it, whatever the browser says.
+  addEventListener('pointerdown', begin)
+  look()
+  return stop
+}
 
 /** False when there is surely no network. */
 export const isOnline = () => navigator.onLine

@@ -53,10 +53,22 @@ test('a phone that slept unseen asks again, and then believes the network', asyn
   server.mockImplementation(silence)
   const result = ask('get')
   vi.setSystemTime(Date.now() + 8 * 60 * 60 * 1000)
-  await vi.advanceTimersByTimeAsync(60_000)
+  await vi.advanceTimersByTimeAsync(65_000)
   expect(server).toHaveBeenCalledTimes(2)
   await vi.advanceTimersByTimeAsync(60_000)
   expect(await result).toBe('request:fail timeout')
+})
+
+test('an answer that came while the phone slept is heard, though its time is over', async () => {
+  let come = () => {}
+  server.mockImplementation((url, init) =>
+    Promise.race([silence(url, init), new Promise<void>((resolve) => (come = resolve)).then(answer)]),
+  )
+  const result = ask('post')
+  vi.setSystemTime(Date.now() + 8 * 60 * 60 * 1000)
+  await vi.advanceTimersByTimeAsync(60_000)
+  come()
+  expect(await result).toBe(200)
 })
 
 test('a question that is posted is asked again like any other', async () => {

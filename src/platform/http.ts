@@ -1,7 +1,6 @@
 import { changed, currentCause, keepCause, maybeChanged } from './cause'
 import { hearTime } from './clock'
 import { isForeground, isOnline, onForeground } from './device'
-import { fileName, localFile } from './files'
 import { readJson, type JsonTraits } from './json'
 
 type Fields = Record<string, unknown>
@@ -128,33 +127,29 @@ const parsed = (text: string, traits: JsonTraits): unknown => {
 type Sent = RequestInit & {
   headers?: Record<string, string>
   bearer?: string
-  onProgress?: (part: number) => void
+  /** In place of the response's own way. */
+  readBody?: (response: Response) => Promise<ArrayBuffer>
 }
 
-/** Reads the body and tells how much of it has come, from 0 to 1, if the server says how long it is. */
-async function readTelling(response: Response, tell: (part: number) => void): Promise<ArrayBuffer> {
-  const length = Number(response.headers.get('content-length'))
-  const reader = length ? response.body?.getReader() : undefined
-  if (!reader) return response.arrayBuffer()
-  const pieces: BlobPart[] = []
-  let come = 0
-  for (let piece = await reader.read(); !piece.done; piece = await reader.read()) {
-    pieces.push(piece.value)
-    come += piece.value.length
-    // What travels compressed is longer than the server says.
-    tell(Math.min(1, come / length))
-  }
-  return new Blob(pieces).arrayBuffer()
-}
+/** ms by which a time limit is overrun only if the phone has slept. */
+const overrun = 5000
+/** ms by which a timer is late only then: the answer may be waiting behind it, and gets a moment. */
+const late = 1000
 
-async function send(
+/** One call, whose time is limited. Its answer has come whole. */
+export async function send(
   kind: string,
   url: string,
-  { headers, bearer, onProgress, ...init }: Sent,
+  { headers, bearer, readBody, ...init }: Sent,
   limit = timeout,
 ): Promise<Response> {
   const expired = new AbortController()
-  const timer = setTimeout(() => expired.abort(), limit)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const wait = (ms: number) => {
+    const end = Date.now() + ms
+    timer = setTimeout(() => (Date.now() > end + late ? wait(overrun) : expired.abort()), ms)
+  }
+  wait(limit)
   try {
     const sent = guarded(url, headers)
     if (bearer) sent.headers = { ...sent.headers, Authorization: `Bearer ${bearer}` }
@@ -167,7 +162,7 @@ async function send(
     )
     tellTime(response)
     // The body belongs to the call: it has to arrive within the same time.
-    const body = await (onProgress ? readTelling(response, onProgress) : response.arrayBuffer())
+    const body = await (readBody ? readBody(response) : response.arrayBuffer())
     return new Response([204, 205, 304].includes(response.status) ? null : body, {
       status: response.status,
       headers: response.headers,
@@ -195,9 +190,6 @@ onForeground(
   },
   () => (leftAt = Date.now()),
 )
-
-/** ms by which a time limit is overrun only if the phone has slept. */
-const overrun = 5000
 
 /**
  * A question that only reads. Phones cut off what is on its way when they are locked, and its time runs out meanwhile:
@@ -276,48 +268,4 @@ async function request<T>(options: HttpOptions): Promise<HttpReply<T>> {
   const text = await response.text()
   const data = (options.plainText ? text : parsed(text, options)) as T
   return { status: response.status, data, headers: response.headers }
-}
-
-export interface UploadOptions {
-  url: string
-  /** The path of a local file, as the pickers of `platform/media` give it. */
-  filePath: string
-  name?: string
-  formData?: Fields
-  headers?: Record<string, string>
-}
-
-/** Posts one local file as a multipart form. The reply's body is left as text. */
-export const httpUpload = (options: UploadOptions): Promise<HttpReply<string>> =>
-  keepCause(() => upload(options))
-
-async function upload(options: UploadOptions): Promise<HttpReply<string>> {
-  const found = await fetch(options.filePath).catch(() => undefined)
-  if (!found?.ok) throw { errMsg: 'uploadFile:fail file not found' } satisfies HttpFailure
-  const file = await found.blob()
-  const form = new FormData()
-  for (const [key, value] of Object.entries(options.formData ?? {}))
-    if (value !== undefined && value !== null) form.append(key, fieldText(value))
-  form.append(options.name ?? 'file', file, fileName(options.filePath, file.type))
-  const response = await send('uploadFile', options.url, {
-    method: 'POST',
-    headers: options.headers,
-    body: form,
-  })
-  return { status: response.status, data: await response.text(), headers: response.headers }
-}
-
-/** Fetches a file and gives its local path. */
-export async function httpDownload(
-  url: string,
-  headers?: Record<string, string>,
-  onProgress?: (part: number) => void,
-): Promise<HttpReply<string>> {
-  const response = await send('downloadFile', url, { headers, credentials: 'omit', onProgress })
-  const blob = await response.blob()
-  return {
-    status: response.status,
-    data: localFile(blob, url.split(/[?#]/)[0]!.split('/').pop()),
-    headers: response.headers,
-  }
 }

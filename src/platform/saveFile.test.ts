@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { offerFile } from './files'
-import { httpDownload } from './http'
+import { httpDownload } from './transfer'
 import { saveFile } from './saveFile'
 
 vi.mock('./files', async (original) => ({
@@ -8,7 +8,7 @@ vi.mock('./files', async (original) => ({
   offerFile: vi.fn(),
   releaseFile: vi.fn(),
 }))
-vi.mock('./http', () => ({ httpDownload: vi.fn() }))
+vi.mock('./transfer', () => ({ httpDownload: vi.fn() }))
 
 beforeEach(() => void vi.resetAllMocks())
 

@@ -1,7 +1,7 @@
 import { isNative, openOutside } from './device'
 import { showModal } from './dialogs'
 import { localFile, offerFile, releaseFile } from './files'
-import { httpDownload } from './http'
+import { httpDownload } from './transfer'
 import { shareToSystem } from './share'
 import { texts } from './texts'
 

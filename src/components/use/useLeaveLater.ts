@@ -1,4 +1,5 @@
 import { currentCause, stillInFront } from '@/platform/cause'
+import { afterSeen } from '@/platform/device'
 import { showToast } from '@/platform/dialogs'
 import { back, canGoBack, frontPage, replace, usePage, type QueryValues } from '@/platform/pages'
 import { attempt } from '@/utils/api'
@@ -13,12 +14,13 @@ export async function backOr(route: string, query: QueryValues = {}, steps = 1):
 }
 
 /**
- * For a page that says a word and then goes. `leave` runs after `ms`, unless the user has left the page by then.
+ * For a page that says a word and then goes. `leave` runs once the word has been seen for `ms`, unless the user has left the
+ * page by then.
  */
 export function useLeaveLater() {
   const page = usePage()
   return async (ms: number, leave: () => Promise<unknown>) => {
-    await new Promise((resolve) => setTimeout(resolve, ms))
+    await new Promise<void>((resolve) => afterSeen(ms, resolve))
     if (frontPage() === page) await leave()
   }
 }

@@ -1,4 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
+import { t } from '@/app/translator'
+import { isForeground } from '@/platform/device'
+import { showToast } from '@/platform/dialogs'
 import { startRecorder, type Recorder, type RecorderSettings, type Take } from '@/platform/media/recorder'
 import { whileShown } from '@/platform/pages'
 import { showPermissionSpecification } from '@/platform/permissions'
@@ -47,7 +50,10 @@ export function useRecorder(settings: Partial<RecorderSettings> = {}) {
     stop()
     held = gone
   }
-  whileShown(() => drop)
+  whileShown(() => () => {
+    if (isRecording.value && !isForeground()) showToast(t('widgets.recordingCutOff'))
+    drop()
+  })
   onScopeDispose(drop)
 
   return { isRecording, seconds, start, stop }

@@ -11,7 +11,8 @@ import {
   type OnFail,
 } from '@/common/util/legacy'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { httpUpload, type HttpFailure } from '@/platform/http'
+import type { HttpFailure } from '@/platform/http'
+import { httpUpload } from '@/platform/transfer'
 import { readJson } from '@/platform/json'
 import { log } from '@/platform/log'
 import { legacySignature as md5Data } from '@/utils/signatures'

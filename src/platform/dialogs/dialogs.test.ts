@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { backKeyHeld, offerBackKey } from '../backKey'
 import { open, showLoading, showModal, showToast } from '.'
@@ -56,4 +56,30 @@ test('a toast without a reason leaves it to the message that has one, whichever 
   expect(open.toast).toMatchObject({ title: '已复制' })
   offerBackKey()
   await told
+})
+
+test('a toast is seen in full, also in a browser that calls itself hidden', () => {
+  vi.useFakeTimers()
+  const seen = vi.spyOn(document, 'visibilityState', 'get')
+  const turn = (state: DocumentVisibilityState) => {
+    seen.mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+  }
+  const stands = (ms: number) => {
+    vi.advanceTimersByTime(ms)
+    return Boolean(open.toast)
+  }
+  showToast('已提交')
+  expect(stands(1900)).toBe(true)
+  turn('hidden')
+  expect(stands(60_000)).toBe(true)
+  turn('visible')
+  expect([stands(1900), stands(200)]).toEqual([true, false])
+
+  turn('hidden')
+  showToast('已提交')
+  dispatchEvent(new Event('pointerdown'))
+  expect([stands(1900), stands(200)]).toEqual([true, false])
+  turn('visible')
+  vi.useRealTimers()
 })

@@ -1,5 +1,6 @@
 import { shallowReactive, shallowRef } from 'vue'
 import { holdBackKey } from '../backKey'
+import { afterSeen, isForeground, onForeground } from '../device'
 
 type ToastIcon = 'none' | 'success' | 'error'
 
@@ -67,27 +68,34 @@ export const open = shallowReactive({
 export const modals = shallowRef<OpenModal[]>([])
 
 let nextId = 1
-let toastTimer: ReturnType<typeof setTimeout> | undefined
 /** ms; nobody reads a toast for longer, though some stay. */
 const toastTime = 2000
 let toastSince = 0
+let dropToastTimer = () => {}
 
 export function showToast(options: string | ToastOptions) {
   const toast = typeof options === 'string' ? { title: options } : options
   if (toast.yields && modals.value.some(({ once }) => once)) return
-  clearTimeout(toastTimer)
+  dropToastTimer()
   open.toast = { ...toast, id: nextId++ }
-  toastTimer = setTimeout(hideToast, toast.duration ?? toastTime)
+  dropToastTimer = afterSeen(toast.duration ?? toastTime, hideToast)
   toastSince = Date.now()
 }
 
 export function hideToast() {
-  clearTimeout(toastTimer)
+  dropToastTimer()
   open.toast = undefined
 }
 
+// It is read from its beginning.
+onForeground(
+  () => (toastSince = Date.now()),
+  () => {},
+)
+
 /** What has been read doesn't lie over the next page. */
-export const hideReadToast = () => void (Date.now() - toastSince >= toastTime && hideToast())
+export const hideReadToast = () =>
+  void (isForeground() && Date.now() - toastSince >= toastTime && hideToast())
 
 /** A mask that comes and goes within a blink only unsettles the page. */
 const maskDelay = 200
