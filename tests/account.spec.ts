@@ -228,23 +228,42 @@ test('addresses are added, changed, made the default and deleted', async ({ page
   await card.getByRole('radio').click()
   await page.getByRole('button', { name: '确认', exact: true }).click()
   await expect(card.getByRole('radio')).not.toBeChecked()
+  /** Another phone corrects the address, which this one still shows as it was. */
+  async function correctElsewhere(change: object) {
+    const headers = { 'third-session': 'demo' }
+    const reply = await page.request.get('/mallapi/useraddress/page', { headers })
+    const { data } = (await reply.json()) as { data: { records: { userName: string }[] } }
+    const known = data.records.find(({ userName }) => userName === '林木棉')
+    await page.request.post('/mallapi/useraddress', { headers, data: { ...known, ...change } })
+  }
+  await correctElsewhere({ detailInfo: '上下九步行街--3 栋--1807' })
   await card.getByRole('radio').click()
   await expect(card.getByRole('radio')).toBeChecked()
+  await expect(card).toContainText('3 栋 1807')
   await expect(list.getByRole('radio', { checked: true })).toHaveCount(1)
 
   await card.getByRole('button', { name: '编辑' }).click()
-  await expect(form.getByLabel('门牌号')).toHaveValue('3 栋--1806')
+  await expect(form.getByLabel('门牌号')).toHaveValue('3 栋--1807')
   await form.getByLabel('收货人').fill('林木木')
+  await correctElsewhere({ telNum: '61234567' })
   // What has been saved is there before a slow server lists it: another change begins with it.
-  const answerList = await holdBack(page, '**/mallapi/useraddress/page*')
+  let answerList = () => {}
+  await page.route(
+    '**/mallapi/useraddress',
+    async (route) => {
+      answerList = await holdBack(page, '**/mallapi/useraddress/page*')
+      await route.fallback()
+    },
+    { times: 1 },
+  )
   await save.click()
   const changed = list.getByRole('listitem').filter({ hasText: '林木木' })
   await changed.getByRole('button', { name: '编辑' }).click()
   await expect(form.getByLabel('收货人')).toHaveValue('林木木')
   answerList()
   await page.goBack()
-  await expect(changed).toContainText('51234567')
-  await expect(changed).toContainText('广东省广州市荔湾区上下九步行街 3 栋 1806')
+  await expect(changed).toContainText('61234567')
+  await expect(changed).toContainText('广东省广州市荔湾区上下九步行街 3 栋 1807')
   // What is gone is seen to be, also when nobody has said so.
   await loseAnswer(page, /useraddress\/\d+$/)
   await changed.getByRole('button', { name: '删除' }).click()

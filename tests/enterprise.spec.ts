@@ -221,7 +221,7 @@ test.describe('who manages an enterprise', () => {
     await expect(list.getByRole('button', { name: /采购中心 二级职位（6项权限）/ })).toBeVisible()
   })
 
-  test('is asked before a department gets back what another manager has withdrawn', async ({ page }) => {
+  test('changes a department’s name, and what another manager has withdrawn stays so', async ({ page }) => {
     await openService(page, '部门管理')
     const list = frame(page, `${folder}/Department/DepartmentList/index`)
     const read = page.waitForResponse(/enterpriseDepartment\/\d+$/)
@@ -235,9 +235,7 @@ test.describe('who manages an enterprise', () => {
     })
     await form.getByRole('button', { name: '保存并设置权限' }).click()
     await page.getByRole('button', { name: '确定' }).click()
-    await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).click()
-    await openService(page, '部门管理')
-    await expect(list.getByRole('button', { name: /采购部 二级职位（0项权限）/ })).toBeVisible()
+    await expect(list.getByRole('button', { name: /采购中心 二级职位（0项权限）/ })).toBeVisible()
   })
 
   test('invites by a code, whose reader asks to be let in under that enterprise’s own name', async ({

@@ -102,7 +102,9 @@ test('a form that was opened too early takes what is newer, or asks before it un
   async function saveLate(value: string) {
     const release = await holdBack(page, '**/modifyFile')
     await height.fill(value)
+    const sent = page.waitForRequest('**/modifyFile')
     await save.tap()
+    await sent
     await page.goBack()
     await change.tap()
     await expect(height).not.toHaveValue(value)
@@ -115,6 +117,7 @@ test('a form that was opened too early takes what is newer, or asks before it un
 
   const second = await saveLate('167')
   await form.getByLabel('体重').fill('60')
+  await height.fill('168')
   const answered = page.waitForResponse('**/modifyFile')
   const read = page.waitForResponse(`**/customerFile/detail/${own}`)
   second()

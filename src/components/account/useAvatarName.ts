@@ -20,9 +20,13 @@ export function useAvatarName() {
     if (picture?.url) avatarPic.value = picture.url
   }
 
-  /** Whether the server has taken both. The community is told as well, and nobody waits for it. */
+  /** Whether the server has taken what was changed. The community is told as well, and nobody waits for it. */
   async function save(): Promise<boolean> {
-    const changes = { nickName: nickname.value, headimgUrl: avatarPic.value }
+    const changes = {
+      ...(nickname.value !== user.nickName && { nickName: nickname.value }),
+      ...(avatarPic.value !== user.headimgUrl && { headimgUrl: avatarPic.value }),
+    }
+    if (!Object.keys(changes).length) return true
     void communityUser({ id: user.id, ...changes })
     if (!(await attempt(userInfoUpdate({ id: user.id, ...changes })))) return false
     if (getUser().id === user.id) setUser({ ...getUser(), ...changes })

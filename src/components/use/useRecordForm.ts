@@ -1,46 +1,87 @@
 import { ref } from 'vue'
 import { t } from '@/app/translator'
 import { showModal } from '@/platform/dialogs'
+import { isObject } from '@/utils/isObject'
 import { restore, valuesOf, type Fields } from './useDraft'
+
+type Values = Record<string, unknown>
+/** A field of the form, or an entry of the record in it. */
+type Part = readonly [field: string, entry?: string]
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** A record's entries are taken or kept one by one; a list, or anything else, as a whole. */
+const partsOf = (entered: Values, shown: Values): Part[] =>
+  Object.entries(shown).flatMap(([field, value]) =>
+    isObject(value) && isObject(entered[field])
+      ? Object.keys({ ...entered[field], ...value }).map((entry): Part => [field, entry])
+      : [[field]],
+  )
+const read = (values: Values, [field, entry]: Part) =>
+  entry === undefined ? values[field] : (values[field] as Values | undefined)?.[entry]
+function write(values: Values, [field, entry]: Part, value: unknown) {
+  values[field] = entry === undefined ? value : { ...(values[field] as Values), [entry]: value }
+}
 
 /**
  * For a form that changes a record. The record may become newer than the form: on another phone, or by a change that was
- * still on its way when the form was opened. So the page reads it whenever it is shown, and gives it to `take`: a form
- * that nobody has touched takes the new values, a touched one keeps its own and asks before they replace them.
+ * still on its way when the form was opened. So the page reads it whenever it is shown and again before it is saved, and
+ * gives it to `take`: what the user hasn't changed follows the record. Only where both have changed the same the user is
+ * asked, before theirs replaces what is newer.
  *
- * `fill` sets every field to what the record says, with those of `beside`, which the user doesn't enter. `useDraft` keeps
- * `basis` as well.
+ * `fill` sets every field to what the record says. What only makes sense together stands in one list, or in one record
+ * within a record. `beside` names, by such a field, what goes with it and isn't entered. `useDraft` keeps `basis` as well.
  */
-export function useRecordForm<T>(fields: Fields, fill: (record: T) => unknown, beside: Fields = {}) {
+export function useRecordForm<T>(
+  fields: Fields,
+  fill: (record: T) => unknown,
+  beside: Record<string, Fields> = {},
+) {
   const valuesNow = () => JSON.stringify(valuesOf(fields))
   /** The values that the form began with. */
   const basis = ref(valuesNow())
   let isOutdated = false
+  let isRead = false
 
   function take(record: T) {
-    const all = { ...fields, ...beside }
-    const entered = valuesOf(all)
-    const before = valuesNow()
+    const entered = valuesOf(fields)
+    const companions = Object.entries(beside).map(([name, own]) => ({ name, own, values: valuesOf(own) }))
     fill(record)
-    const fresh = valuesNow()
-    const isTouched = before !== basis.value && before !== fresh
-    isOutdated = isTouched && fresh !== basis.value
-    if (isTouched) restore(all, entered)
-    else basis.value = fresh
+    const shown = valuesOf(fields)
+    const known = JSON.parse(basis.value) as Values
+    const fresh = JSON.parse(valuesNow()) as Values
+    isOutdated = false
+    for (const part of partsOf(entered, shown)) {
+      const [was, mine, theirs] = [read(known, part), read(entered, part), read(fresh, part)]
+      if (isSame(mine, was) || isSame(mine, theirs)) continue
+      write(shown, part, mine)
+      if (isSame(theirs, was)) continue
+      isOutdated = true
+      write(fresh, part, was)
+    }
+    restore(fields, shown)
+    for (const { name, own, values } of companions) if (shown[name] === entered[name]) restore(own, values)
+    basis.value = JSON.stringify(fresh)
+    isRead = true
   }
 
-  /** Whether the form may be saved: the user is asked if that undoes what is newer. */
-  const mayReplace = async () =>
-    !isOutdated ||
-    (
-      await showModal({
-        title: t('bagDetail.tips'),
-        content: t('widgets.newerRecord'),
-        confirmText: t('widgets.saveAnyway'),
-      })
-    ).confirm
+  /**
+   * Whether the form may be saved. `reload` reads the record, which comes to `take`: without it nothing is saved. The user
+   * is asked if the form undoes what is newer.
+   */
+  async function mayReplace(reload: () => Promise<unknown>): Promise<boolean> {
+    isRead = false
+    await reload()
+    if (!isRead || !isOutdated) return isRead
+    const { confirm } = await showModal({
+      title: t('bagDetail.tips'),
+      content: t('widgets.newerRecord'),
+      confirmText: t('widgets.saveAnyway'),
+    })
+    return confirm
+  }
 
-  /** For a form that stays open: what it holds is the record now. */
+  /** For a form that holds another record now, or stays open: what it holds is the record. */
   function saved() {
     basis.value = valuesNow()
     isOutdated = false

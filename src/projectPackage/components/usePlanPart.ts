@@ -4,7 +4,6 @@ import { useRecord } from '@/components/use/useRecord'
 import { useRecordForm } from '@/components/use/useRecordForm'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { back, onShow } from '@/platform/pages'
-import { attempt } from '@/utils/api'
 import { getProject, saveProject, type ProjectPlan, type ProjectRecord } from '@/utils/api/project'
 import { creationBeneath } from './creation'
 import { planOf } from './project'
@@ -33,12 +32,10 @@ export function usePlanPart(
   if (project_id) onShow(project.reload)
 
   async function send() {
-    const now = (await attempt(getProject({ project_id })))?.data
-    if (!now) return false
-    take(now)
+    if (!(await mayReplace(project.reload))) return false
     const part = read()
-    if (!part || !(await mayReplace())) return false
-    if (!(await told(saveProject({ project_id, ...planOf(now), ...part })))) return false
+    if (!part) return false
+    if (!(await told(saveProject({ project_id, ...planOf(project.record.value!), ...part })))) return false
     saved()
     return true
   }

@@ -53,7 +53,12 @@ export function useArchive() {
   /** Servers write a number of days with or without its word. */
   const lengthOf = (days: unknown) => (Number.parseInt(text(days)) ? `${Number.parseInt(text(days))}天` : '')
   const slashed = (date: unknown) => text(date).replaceAll('-', '/')
+  /** The archive, and the state in which the server knows it: a save that fails later doesn't make another one. */
+  let user_extend_id = query.user_extend_id ?? ''
+  let knownState = isEdit ? state.value : undefined
   function fill(archive: ArchiveDetail) {
+    // The child may be born by now. Some servers don't tell.
+    if (Number(archive.status)) state.value = knownState = Number(archive.status) - 1
     Object.assign(form, {
       period: lengthOf(archive.period),
       cycle: lengthOf(archive.cycle),
@@ -66,7 +71,7 @@ export function useArchive() {
       child_portrait: text(archive.avatar),
     })
   }
-  const { basis, take: takeRecord, mayReplace } = useRecordForm({ form }, fill)
+  const { basis, take: takeRecord, mayReplace } = useRecordForm({ form, state }, fill)
   useDraft({ form, state, basis })
   const archive = useRecord(() => getFamilyArchive({ id: query.user_extend_id ?? '' }), { use: takeRecord })
   if (isEdit) onShow(() => void archive.reload())
@@ -95,9 +100,6 @@ export function useArchive() {
     form[name] = value
     check(name)
   }
-  /** The archive, and the state in which the server knows it: a save that fails later doesn't make another one. */
-  let user_extend_id = query.user_extend_id ?? ''
-  let knownState = isEdit ? state.value : undefined
   async function ensureArchive(): Promise<boolean> {
     if (user_extend_id && knownState === state.value) return true
     const reply = await attempt(
@@ -134,7 +136,7 @@ export function useArchive() {
         ? dueDateFault(form.childbirth_date)
         : state.value === 2 && !isKnown && birthdayFault(form.birthday)
     if (fault) return showToast(fault)
-    if (!(await mayReplace())) return
+    if (isEdit && !(await mayReplace(archive.reload))) return
     const reply = (await ensureArchive()) && (await attempt(send()))
     if (!reply) return
     showToast(reply.msg ?? '')

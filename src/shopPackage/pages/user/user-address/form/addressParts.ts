@@ -1,7 +1,7 @@
 import type { AddressResult } from '@/common/mapService'
 import type { UserAddress } from '@/utils/api'
 
-/** What an address says of its place. It changes as a whole: names, codes and position belong together. */
+/** What an address says of its place. It changes as a whole: names, codes, position and door belong together. */
 export interface AddressPlace {
   /** Province, city and district, each empty when unknown. */
   region: string[]
@@ -9,6 +9,7 @@ export interface AddressPlace {
   regionCode: string[]
   longLatitude: string
   detailInfo: string
+  houseNumber: string
 }
 
 /** The house number follows the place behind the first "--". Joined again the text is the same, however many it has. */
@@ -37,7 +38,7 @@ export const placeOf = (address: Partial<UserAddress>): AddressPlace => ({
   region: [address.provinceName, address.cityName, address.countyName].map((name) => name ?? ''),
   regionCode: address.areaCodes ?? [],
   longLatitude: address.longLatitude ?? '',
-  detailInfo: splitDetail(address.detailInfo ?? '').detailInfo,
+  ...splitDetail(address.detailInfo ?? ''),
 })
 
 /** Where the map begins; nothing while that is unknown. */
