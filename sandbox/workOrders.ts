@@ -73,6 +73,8 @@ export interface WorkOrder {
   thirdOrderId: string
   doorFee: number
   isSales: number
+  /** Since when after-sales are under way, and the step that waits for their end. */
+  sales?: { since: number; next: WorkOrder['next'] }
   rated: boolean
   supplements: Supplement[]
   dynamics: Dynamic[]
@@ -351,10 +353,21 @@ function history(c: Context): WorkOrder[] {
         }),
       ]
     // What can be paid back.
-    if ([31, 32, 51, 301].includes(status)) noteInMall(c, order)
+    if ([31, 32, 51, 300, 301].includes(status)) noteInMall(c, order)
     awaitMoney(c, order)
     return order
   })
+}
+
+/** What the mall has decided about a refund; an appeal is heard within the time of a review. */
+function endSales(c: Context, order: WorkOrder, { since, next }: NonNullable<WorkOrder['sales']>) {
+  const asked = shop.afterSalesOf(c, order.user).find(({ orderId }) => orderId === order.thirdOrderId)
+  const isRefused = asked && [12, 212].includes(asked.status)
+  const isDone = asked ? [11, 211].includes(asked.status) : Date.now() >= since + pace.review
+  if (!isRefused && !isDone) return
+  Object.assign(order, { isSales: isRefused ? 3 : 2, sales: undefined, next })
+  // Nobody comes for what has been paid back.
+  if (asked && isDone) go(order, 0)
 }
 
 /** Everything by now: time passes, and money arrives. */
@@ -364,6 +377,7 @@ function ordersNow(c: Context): WorkOrder[] {
   const now = Date.now()
   for (const order of orders) {
     if (order.status === 12 && now >= order.placedAt + pace.toPay) go(order, 0)
+    if (order.sales) endSales(c, order, order.sales)
     while (order.next && now >= order.next.at) {
       const { status } = order.next
       order.next = undefined
@@ -526,8 +540,12 @@ const open = (order: WorkOrder, ...statuses: number[]) => {
 /** What changes an order. */
 export const commands: Record<string, (c: Context, user: User, order: WorkOrder, asked: Command) => unknown> =
   {
-    CancelWork: (_c, _user, order) => {
+    CancelWork: (c, user, order) => {
       open(order, 12, 35, 36, 300, 301)
+      if (order.thirdOrderId) {
+        const paid = shop.orderBy(c, user, order.thirdOrderId)
+        shop.refundWhole(c, user, paid.order, { remark: '取消工单' })
+      }
       go(order, 0)
     },
     SupRefuse: (_c, _user, order, { supId, remark }) => {
@@ -697,7 +715,8 @@ export function orderDeposit(c: Context, user: User, goodsId: string, quantity: 
 }
 
 /** The mall's after-sales, and appeals, keep an order from going on. */
-export const askForAfterSales = (order: WorkOrder) => Object.assign(order, { isSales: 1, next: undefined })
+export const askForAfterSales = (order: WorkOrder) =>
+  Object.assign(order, { isSales: 1, sales: { since: Date.now(), next: order.next }, next: undefined })
 
 export const byMallOrder = (c: Context, user: User, thirdOrderId: string) =>
   workOrdersOf(c, user).find((one) => thirdOrderId && one.thirdOrderId === thirdOrderId)

@@ -220,7 +220,34 @@ test('finished work is seen, accepted, rated and appealed against', async ({ pag
   await page.getByRole('radio', { name: '申诉质量问题' }).tap()
   await tap(page, '提交申诉')
   await expect(card(page, '0006')).toContainText('申请售后中')
-  await expect(card(page, '0006').getByRole('button')).toHaveCount(1)
+  // Nothing else can be done with it meanwhile.
+  await expect(card(page, '0006').getByRole('button')).toHaveCount(2)
+  await expect(card(page, '0006').getByRole('button', { name: '联系客服' })).toBeVisible()
+})
+
+test('a paid order that is cancelled names its money, and gives it back', async ({ page }) => {
+  const balance = async () => {
+    await page.goto('/#/assetPackage/pages/userBalance/userBalance')
+    return Number(
+      await page
+        .getByText(/^[\d.]+$/)
+        .first()
+        .textContent(),
+    )
+  }
+  const before = await balance()
+  await openList(page)
+  const order = card(page, '0021')
+  await expect(async () => {
+    await page.locator('article').last().scrollIntoViewIfNeeded()
+    await expect(order).toBeVisible({ timeout: 500 })
+  }).toPass()
+  await order.getByRole('button', { name: '取消工单' }).tap()
+  await expect(page.getByRole('alertdialog')).toContainText('已支付￥80.00，取消后将原路退回')
+  await tap(page, '确认')
+  await expect(order).toContainText('已取消')
+  await expect(order.getByRole('button', { name: '联系客服' })).toBeVisible()
+  expect(await balance()).toBe(before + 80)
 })
 
 test('a refused deposit can be tried again, and pays its own order', async ({ page }) => {

@@ -178,7 +178,7 @@ const calls: Calls = (app) => {
     forUser(async (c, user) => {
       const { orderId, refundAmount } = await c.req.json<{ orderId: string; refundAmount?: number }>()
       const entry = book.ordersOf(c, user).find(({ order }) => [order.id, order.orderNo].includes(orderId))
-      book.refundWhole(c, user, found(entry, '订单不存在').order, refundAmount)
+      book.refundWhole(c, user, found(entry, '订单不存在').order, { amount: refundAmount })
       // The user is told of it in these words.
       return c.json({ code: 0, data: true, msg: '已取消，款项会原路退回' })
     }),

@@ -177,7 +177,12 @@ export function cancel(c: Context, user: User, purchase: Purchase) {
 }
 
 /** A service that nobody has used yet is given back at once; the shop may keep a part of the price. */
-export function refundWhole(c: Context, user: User, order: Order, amount: number | string = '') {
+export function refundWhole(
+  c: Context,
+  user: User,
+  order: Order,
+  { amount = '', remark = '取消预约' }: { amount?: number | string; remark?: string } = {},
+) {
   if (order.status !== '11') throw new Refusal('订单状态已变化，不能取消')
   const record = apply(
     order,
@@ -187,7 +192,7 @@ export function refundWhole(c: Context, user: User, order: Order, amount: number
       applyAmount: amount,
       freightAmount: '',
       reason: '个人原因',
-      remark: '取消预约',
+      remark,
       photos: [],
       goesBack: false,
     },

@@ -40,11 +40,17 @@ test.each<[string, Partial<WorkOrderRecord>, string[]]>([
   ['has cost a visit', { status: 36, doorFee: '30.00' }, ['选择雇佣']],
   ['needs more money', { status: '51', increaseType: 1 }, ['审批补款', '联系师傅', '申请退款']],
   ['is under way', { status: '51', increaseType: '0' }, ['联系师傅', '申请退款']],
-  ['is in after-sales', { status: '51', isSales: 1 }, []],
-  ['was in after-sales', { status: '51', isSales: 2 }, ['联系师傅']],
+  ['is in after-sales', { status: '51', isSales: 1 }, ['联系客服']],
+  ['was in after-sales', { status: '51', isSales: 2 }, ['联系客服', '联系师傅']],
   ['can be rated', { status: 72, appraisesStatus: 0 }, ['评价', '售后申诉']],
   ['is rated', { status: 73, appraisesStatus: 1 }, []],
   ['can be paid back', { status: 301 }, ['申请退款', '取消工单']],
+  [
+    'was paid and cancelled',
+    { status: 0, paymentTime: '2027-01-01 10:00:00', totalAmount: 80 },
+    ['联系客服'],
+  ],
+  ['was cancelled unpaid', { status: 0, paymentTime: '', totalAmount: 80 }, []],
   ['stands with a door fee', { status: 301, doorFee: 30 }, ['取消工单']],
 ])('an order that %s', (_, order, labels) =>
   expect(

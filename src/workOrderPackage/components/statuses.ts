@@ -21,8 +21,9 @@ const actions = [
 ] as const
 export type WorkAction = (typeof actions)[number]
 
-/** By an order's status. */
+/** By an order's status. What stands nowhere here has ended early. */
 const offers: Record<string, WorkAction[]> = {
+  11: [],
   12: ['pay', 'cancel'],
   31: ['support', 'refund'],
   32: ['refund'],
@@ -31,6 +32,7 @@ const offers: Record<string, WorkAction[]> = {
   35: ['chat', 'cancel'],
   36: ['hire', 'cancel'],
   37: ['payQuote'],
+  38: [],
   51: ['supplement', 'chat', 'refund'],
   52: ['supplement', 'chat'],
   71: ['rate', 'accept'],
@@ -59,10 +61,18 @@ const conditions: Partial<Record<WorkAction, (order: WorkOrderRecord) => boolean
   cancel: (order) => !(isCode(order.status, 35, 36) && hasDoorFee(order)),
 }
 
-/** What can be done with an order now; nothing while after-sales are under way. */
+/** What has been paid for the order itself, whatever its worker got besides. */
+export const paidSum = ({ paymentTime, totalAmount }: WorkOrderRecord) =>
+  paymentTime ? Number(totalAmount) || 0 : 0
+
+/** Where money may have to come back, people can be asked: a refund of the order holds nothing that was paid besides. */
+const mayMissMoney = (order: WorkOrderRecord) =>
+  Boolean(Number(order.isSales)) || (!offers[String(order.status)] && paidSum(order) > 0)
+
+/** What can be done with an order now. While after-sales are under way, it stands still. */
 export function actionsOf(order: WorkOrderRecord, { showRefund }: { showRefund: boolean }) {
-  if (isCode(order.isSales, 1)) return []
-  const offered = offers[String(order.status)] ?? []
+  const offered = isCode(order.isSales, 1) ? [] : [...(offers[String(order.status)] ?? [])]
+  if (mayMissMoney(order)) offered.push('support')
   return actions
     .filter((action) => offered.includes(action) && (conditions[action]?.(order) ?? true))
     .filter((action) => action !== 'refund' || showRefund)
