@@ -37,6 +37,7 @@ import {
 import PageHost from '@/platform/pages/PageHost.vue'
 import { followPictures } from '@/platform/pictures'
 import { hasLook } from '@/platform/renew'
+import { followSounds } from '@/platform/sound'
 import { storedKeys } from '@/platform/storage'
 
 type Loader = () => Promise<{ default: Component }>
@@ -114,6 +115,7 @@ async function start() {
   void followHistory()
   followKeys()
   followPictures()
+  followSounds()
   followForeground()
   followOwner(() => {
     const front = pageStack().at(-1)

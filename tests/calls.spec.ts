@@ -1,7 +1,9 @@
 import type { Page } from '@playwright/test'
 import { cuidOf } from '../sandbox/messaging/people.ts'
+import { courseId } from '../sandbox/tenant/courses.ts'
 import { newUser } from '../sandbox/tenant/users.ts'
-import { expect, holdBack, test } from './kit.ts'
+import { videos } from '../sandbox/tenant/videos.ts'
+import { amend, expect, frame, holdBack, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -126,4 +128,46 @@ test('of two who call each other at once, one takes the other’s call', async (
   release()
   await other.getByRole('button', { name: '接听' }).tap()
   for (const one of [page, other]) await expect(one.getByRole('button', { name: '静音' })).toBeVisible()
+})
+
+test('a lesson is heard on after its page, until a film begins, and the film until somebody calls', async ({
+  page,
+  otherPhone,
+}) => {
+  const heard = await watchPlayers(page)
+  await page.addInitScript(() => {
+    // The samples are short.
+    const { play } = HTMLMediaElement.prototype
+    HTMLMediaElement.prototype.play = function () {
+      this.loop = true
+      return play.call(this)
+    }
+  })
+  await amend<{ data: { free_time: number } }>(page, '**/*lesson_findApiLessonInfo', ({ data }) => {
+    data.free_time = 5
+  })
+  const lesson = 'microClass/pages/signalClassDetails/signalClassDetails'
+  const film = 'videoPackage/pages/detail/index'
+  const listens = page.waitForResponse(/\/sandbox\/messaging\/events/)
+  await page.goto(`/#/${lesson}?id=${courseId(1004)}`)
+  await frame(page, lesson).getByRole('button', { name: '播放' }).tap()
+  await expect.poll(heard).toBe(1)
+  await page.goto(`/#/${film}?id=${videos[0]!.id}`)
+  const player = frame(page, film).locator('video')
+  const start = frame(page, film).getByRole('button', { name: '播放' }).first()
+  await expect(start).toBeVisible()
+  expect(await heard()).toBe(1)
+  await start.tap()
+  await expect.poll(() => player.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)
+  expect(await heard()).toBe(1)
+
+  await listens
+  const other = await otherPhone(neighbour)
+  await other.goto(chatWith('13800138000'))
+  await choose(other, '语音通话')
+  await expect(page.getByRole('button', { name: '接听' })).toBeVisible()
+  expect(await heard()).toBe(0)
+  await page.getByRole('button', { name: '接听' }).tap()
+  await expect.poll(heard).toBe(1)
+  expect(await player.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
 })

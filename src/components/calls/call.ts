@@ -10,6 +10,7 @@ import { showLoading, showToast } from '@/platform/dialogs'
 import { keepFocus } from '@/platform/focus'
 import type { Messaging } from '@/platform/messaging'
 import { askFor } from '@/platform/permissions'
+import { silence } from '@/platform/sound'
 import { openView } from '@/platform/views'
 import { attempt } from '@/utils/api'
 import CallScreen from './CallScreen.vue'
@@ -46,6 +47,7 @@ function calls(messaging: Messaging): Promise<Calls> {
     begins() {
       if (!current) return
       current.silence()
+      silence()
       Object.assign(current.call, { state: 'runs', begun: phoneTime() })
     },
     showsPicture: (whose, isOn) => void (current && (current.call[whose] = isOn)),

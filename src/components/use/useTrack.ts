@@ -1,13 +1,10 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import { log } from '@/platform/log'
 import { whileShown } from '@/platform/pages'
-
-/** The player that was started last. */
-let latest: HTMLAudioElement | undefined
+import { soundPlayer } from '@/platform/sound'
 
 /**
- * One sound with its position, in s. It stops with its page and when another one is played, and its player goes with
- * whatever holds it. A sound that `failed` is fetched anew by the next `play`.
+ * One sound with its position, in s. It stops with its page, and its player goes with whatever holds it. A sound that `failed` is fetched anew by the next `play`.
  */
 export function useTrack(address: () => string | undefined, wanted: Readonly<Ref<boolean>>) {
   const durationSec = ref(0)
@@ -15,8 +12,7 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
   const isPlaying = ref(false)
   const failed = ref(false)
 
-  const player = new Audio()
-  player.preload = 'none'
+  const player = soundPlayer()
   player.addEventListener('durationchange', () => {
     durationSec.value = Number.isFinite(player.duration) ? player.duration : 0
   })
@@ -47,8 +43,6 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
     if (isPlaying.value) return player.pause()
     if (failed.value) player.load()
     failed.value = false
-    if (latest !== player) latest?.pause()
-    latest = player
     // A refused or broken start is told by the player's own events.
     void player.play().catch(() => (isPlaying.value = false))
   }
@@ -58,7 +52,7 @@ export function useTrack(address: () => string | undefined, wanted: Readonly<Ref
     player.pause()
     player.removeAttribute('src')
     player.load()
-    if (latest === player) latest = undefined
+    player.remove()
   })
 
   return { durationSec, currentTimeSec, isPlaying, failed, play }

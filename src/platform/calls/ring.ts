@@ -1,3 +1,4 @@
+import { silence } from '../sound'
 import { soundContext } from './sound'
 
 /** A tone's frequencies in Hz, how long it sounds and after what time it comes again, in s. */
@@ -16,6 +17,7 @@ export function ring(kind: keyof typeof tones): () => void {
   all.connect(context.destination)
   const resume = () => void context.resume().catch(() => {})
   const sound = () => {
+    silence()
     notes.forEach((frequency, at) => {
       const tone = new OscillatorNode(context, { frequency })
       const volume = new GainNode(context, { gain: 0 })

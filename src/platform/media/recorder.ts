@@ -1,6 +1,7 @@
 import { endingOf, localFile } from '../files'
 import { codeFor } from '../lateCode'
 import { log } from '../log'
+import { silence } from '../sound'
 import type { LocalFile } from '.'
 import type { Mp3Settings } from './mp3'
 
@@ -68,6 +69,7 @@ export async function startRecorder(settings: Partial<RecorderSettings> = {}): P
       resolve({ duration, file: () => fileOf(own, format, encoder) })
     }),
   )
+  silence()
   recorder.start()
   return { stop, ended }
 }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { log } from '@/platform/log'
+import { soundPlayer } from '@/platform/sound'
 
 /** What series and what courses in one piece are heard with. */
 export type AudioOwner = 'series' | 'single'
@@ -12,11 +13,10 @@ interface Watch {
 
 /**
  * One player for each kind of course page. It lives for the whole run: a course is heard on after its page has closed,
- * until another takes its place.
+ * until something else is played.
  */
 function createAudio() {
-  const player = new Audio()
-  player.preload = 'none'
+  const player = soundPlayer()
   const state = reactive({ source: '', time: 0, playing: false })
   let watch: Watch = { limit: Infinity, over: () => {} }
 
