@@ -32,6 +32,9 @@ function count(page: Page, method: string) {
 async function openRoom(page: Page) {
   await page.goto('/#/pages/user/user-center/dragindex')
   await page.getByText('预约琴房', { exact: true }).click()
+  await expect(frame(page, at.points).getByText('木棉里·二楼琴房')).toBeVisible()
+  // Nobody has told where the user is.
+  await expect(frame(page, at.points)).not.toContainText('km')
   await frame(page, at.points).getByText('木棉里·二楼琴房').click()
   await frame(page, at.device).getByRole('button', { name: '预约琴房' }).click()
 }

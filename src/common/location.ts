@@ -74,7 +74,12 @@ const keep = (record: UserLocation) => {
  * Kept in the place of a position that the user or the phone refuses, so that every caller gets one. It has no address:
  * nobody is there.
  */
-const keepFallback = (timestamp: number) => keep({ latitude: 23.13534, longitude: 113.27143, timestamp })
+const fallback = { latitude: 23.13534, longitude: 113.27143 }
+const keepFallback = (timestamp: number) => keep({ ...fallback, timestamp })
+
+/** For who would rather know none: whether the phone has told the position. */
+export const isFound = ({ latitude, longitude }: UserLocation) =>
+  latitude !== fallback.latitude || longitude !== fallback.longitude
 
 async function read(timestamp: number, stored: UserLocation | ''): Promise<UserLocation> {
   try {
