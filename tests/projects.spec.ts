@@ -68,6 +68,9 @@ test.describe('an initiator', () => {
     await budget.getByRole('button', { name: '保存' }).click()
     await expect(page.getByText('请填写完整预算计划')).toBeVisible()
     await budget.getByLabel('预算项名称').last().fill('保险')
+    await budget.getByLabel('金额 (元)').last().fill('800.555')
+    await budget.getByRole('button', { name: '保存' }).click()
+    await expect(page.getByText('请输入正确的金额，最多两位小数')).toBeVisible()
     await budget.getByLabel('金额 (元)').last().fill('0800。5')
     // What is sent can't be changed: the keyboard's "done" must not send it.
     const sent: unknown[] = []

@@ -6,6 +6,10 @@ import { accAdd, priceIn, readAmount, withPoint } from '@/common/decimal'
  */
 export const yuanIn = (typed: string) => readAmount(typed.trim().replace(/(\.\d\d)00$/, '$1')) || undefined
 
+/** What is wrong with the yuan in a field, if anything is: `missing` says that there are none. */
+export const yuanFault = (typed: string, missing: string): string | undefined =>
+  typed.trim() ? (yuanIn(typed) ? undefined : '请输入正确的金额，最多两位小数') : missing
+
 /** The percentage or another number in a field, NaN for what is none. */
 export const ratioIn = (typed: string) => priceIn(withPoint(typed).replace(/^\./, '0.').replace(/\.$/, ''))
 
