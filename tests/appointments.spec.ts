@@ -465,7 +465,9 @@ test.describe('technicians whom shops share', () => {
     await submit(page).tap()
     await expect(page.getByText('请先选择技师')).toBeVisible()
     await chooseAnybody(page)
+    const sent = page.waitForRequest('**/appointOrder/placeOrder*')
     await submit(page).tap()
+    expect((await sent).postDataJSON()).toMatchObject({ staffId: '', appointId: '' })
     await pay(page)
   })
 

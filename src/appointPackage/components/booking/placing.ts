@@ -57,8 +57,11 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
 
   /** A booking with a package card mostly costs nothing any more, which the server has to be told. */
   async function settle(phpOrderId: string, placedOrder: NewOrder) {
-    const order = orderIn((await attempt(orderNoPayGet(placedOrder.id)))?.data)
-    if (!order) return
+    const reply = await attempt(orderNoPayGet(placedOrder.id))
+    if (!reply) return
+    const order = orderIn(reply.data)
+    // It stands among the user's orders all the same.
+    if (!order) return showToast(t('booking.held'))
     if (Number(order.paymentPrice) > 0) return pay(push, phpOrderId, placedOrder)
     const end = await payment.payWith({
       payType: '3',
