@@ -83,6 +83,8 @@ test('two people join and pay once, and are let in by their code', async ({ page
 
   const cashier = frame(page, 'shopPackage/pages/pay/index')
   await cashier.getByRole('radio', { name: '余额支付' }).click()
+  // Nobody would look at its voucher.
+  await expect(cashier.getByRole('radio', { name: '线下转账' })).toHaveCount(0)
   await cashier.locator('.bottom-bar button').dblclick()
   const joined = frame(page, `${folder}/myActivity/list`)
   const ticket = joined.getByRole('article').filter({ hasText: '周末手作花束工作坊' })

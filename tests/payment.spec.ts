@@ -111,13 +111,8 @@ test('ways that did not come are asked for again, and a payment succeeds though 
   await expect(page.getByRole('button', { name: '查看订单' })).toBeVisible()
 })
 
-test('a transfer is handed in once though its answer is lost, and nothing else pays meanwhile', async ({
-  page,
-}) => {
-  const { cashier, button, choose } = await atCashier(page)
-  const cashierUrl = page.url()
-  await choose('线下转账')
-  await button.tap()
+/** Photographs what the bank says. */
+async function addVoucher(page: Page) {
   const transfer = frame(page, 'shopPackage/pages/pay/underline-pay')
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
@@ -125,6 +120,35 @@ test('a transfer is handed in once though its answer is lost, and nothing else p
   ])
   await chooser.setFiles('docs/client.png')
   await expect(transfer.getByLabel('删除')).toBeVisible()
+  return transfer
+}
+
+test('whoever comes back from their bank to an order that has ended reads who returns the money', async ({
+  page,
+}) => {
+  const { button, choose } = await atCashier(page)
+  const orderId = /orderId=(\w+)/.exec(page.url())![1]!
+  await choose('线下转账')
+  await button.tap()
+  const transfer = await addVoucher(page)
+  await page.request.put(`/mallapi/orderinfo/cancel/${orderId}`, { headers: { 'third-session': 'demo' } })
+  await transfer.getByRole('button', { name: '现在提交' }).tap()
+  await expect(transfer).toContainText(/订单已取消.*由商家退还/s)
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  await page.reload()
+  await transfer.getByRole('button', { name: '联系客服' }).tap()
+  await expect(frame(page, 'shopPackage/pages/customer-service/customer-service-list/index')).toBeVisible()
+})
+
+test('a transfer is handed in once though its answer is lost, and nothing else pays meanwhile', async ({
+  page,
+}) => {
+  const { cashier, button, choose } = await atCashier(page)
+  const cashierUrl = page.url()
+  await choose('线下转账')
+  await button.tap()
+  const transfer = await addVoucher(page)
+  await expect(transfer).toContainText(/￥\d+\.00\s*请在 19:\d\d 内转账.*MM\d{10}/s)
   await page.route('**/unifiedOrder2', async (route) => {
     await route.fetch()
     await route.abort()
@@ -254,7 +278,11 @@ for (const [name, url, order] of bills)
     const pay = async () => {
       await page.goto(`/#/${url}`)
       await order(page)
-      await frame(page, 'shopPackage/pages/pay/index').locator('.bottom-bar button').tap()
+      const cashier = frame(page, 'shopPackage/pages/pay/index')
+      await expect(cashier.getByRole('radio', { name: '余额支付' })).toBeVisible()
+      // Nobody would look at its voucher.
+      await expect(cashier.getByRole('radio', { name: '线下转账' })).toHaveCount(0)
+      await cashier.locator('.bottom-bar button').tap()
     }
     const answer = (text: string) => page.getByRole('alertdialog').getByRole('button', { name: text }).tap()
     await pay()

@@ -157,6 +157,8 @@ export function pay(c: Context, user: User, purchase: Purchase, way: string) {
 }
 
 export function reviewTransfer(purchase: Purchase, voucher: string) {
+  // Staff find the vouchers among the orders.
+  if (!purchase.orders.length) throw new Refusal('该订单不支持线下转账')
   if (purchase.orders.some(({ status }) => status !== '0')) throw new Refusal('订单状态已变化，请刷新')
   life.review(purchase, voucher, Date.now())
 }

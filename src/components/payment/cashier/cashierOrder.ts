@@ -7,6 +7,7 @@ import { priceIn } from '@/common/decimal'
 import { creditLeft } from '@/components/enterprise/creditLeft'
 import { awaitsPayment, isPaid, isUnderReview, orderIn } from '@/components/orders/codes'
 import { readBalance } from '@/components/payment/balance'
+import { hasEnrolment } from '@/components/payment/enrolments'
 import { isWay, offeredWays, type OfferedWay } from '@/components/payment/paymentTypes'
 import { noteNumber, purchaseBy } from '@/components/payment/purchases'
 import { isGivenUp } from '@/components/payment/questions'
@@ -88,9 +89,13 @@ export function useCashierOrder(
   const { left, start } = useCountDown(over)
 
   const price = computed(() => priceIn(orderInfo.value?.paymentPrice))
+  /** Nobody reviews a transfer for what stands in no list of orders: a bill at the counter, a place in an activity. */
+  const isReviewed = computed(
+    () => Boolean(orderInfo.value?.listOrderItem?.length) && !hasEnrolment(query.orderId ?? ''),
+  )
   const paymentTypes = computed(() =>
     offered.value
-      ?.filter((way) => !isWay(way, 4))
+      ?.filter((way) => !isWay(way, 4) && (isReviewed.value || !isWay(way, 0)))
       .map((way): OfferedWay => {
         const short = isWay(way, 3) && price.value > currentBalance.value
         return { ...way, disabled: short && !tenantHas('shortBalance') }
