@@ -34,6 +34,15 @@ const code = new Map(
     .map((file) => [file, read(file)]),
 )
 
+/** By file, which files import it. */
+const users = new Map<string, string[]>()
+for (const [file, text] of [...code, ...filesOf('src/dev').map((name) => [name, read(name)] as const)])
+  for (const [, path] of text.matchAll(/['"]((?:@|\.\.?)\/[\w@./-]+)['"]/g)) {
+    const named = path!.startsWith('@/') ? path!.replace('@', 'src') : join(dirname(file), path!)
+    const imported = [named, `${named}.ts`, `${named}/index.ts`].find((name) => code.has(name))
+    if (imported) users.set(imported, [...(users.get(imported) ?? []), file])
+  }
+
 /** Addresses that the code holds and never opens: an older cart's, which servers still link, and one of the invitation's site. */
 const foreign = ['pages/goods/cart/cart', 'pages/downloadAPP/downloadAPP']
 const address = /(\b(?:push|replace|relaunch|switchTab)\(\s*)?['"`]\/?((?:\w+\/)?pages\/[\w/-]+)['"`?]/g
@@ -47,13 +56,11 @@ test('every page of the route table has its file', () => {
 })
 
 test('every file among the pages is one, or a part of one', () => {
-  const shown = filesOf('src/dev').map(read)
-  const all = [...code.values(), ...shown].join('\n')
   const missing = [...code.keys()].filter(
     (file) =>
       /\/pages\/.*\.vue$/.test(file) &&
       !isBuilt(file.slice('src/'.length, -'.vue'.length)) &&
-      !all.includes(`/${file.split('/').at(-1)}'`),
+      !users.has(file),
   )
   expectNone(missing, 'a page without its path in app/pageSource, or a part that nothing uses')
 })
@@ -115,19 +122,33 @@ test('every block of decorated pages has a key, and every key that the sandbox u
   expectNone(unknown, 'keys in sandbox/decorated that diy/renderers.ts lacks')
 })
 
+/** Server calls with a payment in their name that take no money. */
+const takesNone = /Status|Types|Info|Config|NoPayGet|^setRepay$|^appointOrderPaySuccess$/
+const takers = [...code]
+  .filter(([file]) => file.startsWith('src/utils/api/'))
+  .flatMap(([, text]) => [...text.matchAll(/^export const (\w*[Pp]ay\w*)/gm)].map(([, name]) => name!))
+  .filter((name) => !takesNone.test(name))
+const takes = new RegExp(`(?<!['"])\\b(?:${takers.join('|')})\\b`)
+/** What has a second tap pay nothing. */
+const guards = /\b(?:orderOnce|useTopUp|usePayment)(?:<[^(]*>)?\(/
+
+test('money is taken by useTopUp, usePayment or orderOnce alone', () => {
+  const taking = [...code.keys()].filter(
+    (file) => !file.startsWith('src/utils/api/') && takes.test(code.get(file)!),
+  )
+  expect(taking.length).toBeGreaterThan(8)
+  const isGuarded = (file: string) => guards.test(code.get(file) ?? '')
+  // Some only name the call, for others that guard it.
+  const missing = taking.filter((file) => !isGuarded(file) && !users.get(file)?.every(isGuarded))
+  expectNone(missing, 'takes money by itself, so that a second tap pays twice: see components/payment')
+})
+
 /** What orders, pays, or leads to a cashier. */
-const sells = /\b(?:orderOnce|useTopUp|usePayment|toCashier)(?:<[^(]*>)?\(/
+const sells = (text: string) => guards.test(text) || /\btoCashier\(/.test(text) || takes.test(text)
 /** They pay what is ordered elsewhere, or order as another page does. */
 const alike = ['shopPackage/pages/pay/apppay', 'shopPackage/pages/blindbox/activity-form/activity-form']
 
 test('everything that is sold is a row of tests/paidOnce.spec.ts', () => {
-  const users = new Map<string, string[]>()
-  for (const [file, text] of code)
-    for (const [, path] of text.matchAll(/['"]((?:@|\.\.?)\/[\w@./-]+)['"]/g)) {
-      const named = path!.startsWith('@/') ? path!.replace('@', 'src') : join(dirname(file), path!)
-      const imported = [named, `${named}.ts`, `${named}/index.ts`].find((name) => code.has(name))
-      if (imported) users.set(imported, [...(users.get(imported) ?? []), file])
-    }
   let rows = read('tests/paidOnce.spec.ts')
   for (const [, name, value] of rows.matchAll(/const (\w+) = '([^'\n]*)'/g))
     rows = rows.replaceAll(`\${${name}}`, value!)
@@ -135,7 +156,7 @@ test('everything that is sold is a row of tests/paidOnce.spec.ts', () => {
 
   const missing: string[] = []
   for (const [file, text] of code) {
-    if (!sells.test(text)) continue
+    if (!sells(text) || file.startsWith('src/utils/api/')) continue
     const reached = new Set([file])
     for (const one of reached) for (const user of users.get(one) ?? []) reached.add(user)
     const pages = [...reached].map((one) => one.slice('src/'.length, -'.vue'.length)).filter(isBuilt)

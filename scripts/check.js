@@ -2,7 +2,7 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
-import { findChromium, installPackages, root, run, runQuietly } from './steps.js'
+import { findChromium, installPackages, root, run, runHeld, runQuietly } from './steps.js'
 
 /** As many as a minute has room for. */
 const most = { pages: 40, journeys: 4, rows: 4 }
@@ -161,8 +161,9 @@ const browserTests = ['playwright', 'test', '-g', titles.map((title) => `${title
 const failed = []
 const noted = (title) => (code) => (code ? failed.push(title) : 0)
 const step = (title, ...command) => runQuietly(title, ...command).then(noted(title))
-// Within seconds, before all that takes longer.
-await step('what is easily forgotten', 'npx', ['vitest', 'run', '--reporter=dot', ...readers()])
+// Within seconds, before all that takes longer; told last, where it is read.
+const reading = ['vitest', 'run', '--reporter=dot', ...readers()]
+const forgotten = await runHeld('what is easily forgotten', 'npx', reading)
 await Promise.all([
   step('lint', 'npx', ['oxlint', '--deny-warnings']),
   step('format', 'npx', ['prettier', '--check', '--ignore-unknown', ...files]),
@@ -182,5 +183,7 @@ if (placeless.length)
   console.log(
     `\nNo page of the route table uses these, so they are left to npm test: ${placeless.join(', ')}`,
   )
+noted('what is easily forgotten')(forgotten.code)
+forgotten.tell()
 if (failed.length) console.error(`\nFailed, as told above: ${failed.join(', ')}`)
 process.exit(failed.length ? 1 : 0)

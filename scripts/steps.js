@@ -23,10 +23,10 @@ export const run = (command, args, env = {}) =>
   })
 
 /**
- * Runs a command with its output held back until it ends, so that several can run side by side. Of one that has nothing to
+ * Runs a command with its output held back: gives its code, and `tell`, which shows how it went. Of one that has nothing to
  * complain of only the warnings are shown.
  */
-export const runQuietly = (title, command, args, env = {}) =>
+export const runHeld = (title, command, args, env = {}) =>
   new Promise((resolve) => {
     const started = Date.now()
     const child = spawn(command, args, { cwd: root, env: { ...process.env, ...env } })
@@ -35,11 +35,21 @@ export const runQuietly = (title, command, args, env = {}) =>
     child.stdout.on('data', (text) => output.push(text))
     child.stderr.on('data', (text) => [output, warnings].forEach((list) => list.push(text)))
     child.on('exit', (code) => {
-      console.log(`\n== ${title} (${((Date.now() - started) / 1000).toFixed(1)} s)${code ? ': failed' : ''}`)
-      process.stdout.write(Buffer.concat(code ? output : warnings))
-      resolve(code ?? 1)
+      const time = ((Date.now() - started) / 1000).toFixed(1)
+      const tell = () => {
+        console.log(`\n== ${title} (${time} s)${code ? ': failed' : ''}`)
+        process.stdout.write(Buffer.concat(code ? output : warnings))
+      }
+      resolve({ code: code ?? 1, tell })
     })
   })
+
+/** The same, told as soon as it ends, so that several can run side by side. */
+export async function runQuietly(...command) {
+  const { code, tell } = await runHeld(...command)
+  tell()
+  return code
+}
 
 const onPath = (name) => {
   try {
