@@ -1,9 +1,10 @@
 import type { Context } from 'hono'
 import { offlineLessonById } from './courses.ts'
-import { openCounter, purchaseBy } from './orders/book.ts'
+import { noteService, openCounter, purchaseBy } from './orders/book.ts'
 import type { Purchase } from './orders/purchase.ts'
 import { found, Refusal } from './refusal.ts'
 import { courseId, offlineLessons, teachers } from './tenant/courses.ts'
+import { shops } from './tenant/shops.ts'
 import { timeText } from './tenant/time.ts'
 import { isDemo, newUser, type User } from './tenant/users.ts'
 import { part } from './world.ts'
@@ -161,9 +162,16 @@ const mallRecord = ({ id, orderNo, paidAt }: Purchase) => ({
   notify_url: `php/router/lesson/paid/${orderNo}`,
 })
 
-/** 11 to be paid, 20 paid, -1 cancelled. */
-function stateOf(c: Context, user: User, { mall, isPaid, isCancelled }: LessonOrder) {
-  if (isPaid || (mall && purchaseBy(c, user, mall.id)?.paidAt)) return 20
+/** 11 to be paid, 20 paid, -1 cancelled, or paid back. */
+function stateOf(c: Context, user: User, { mall, isPaid, isCancelled, lines }: LessonOrder) {
+  if (mall && purchaseBy(c, user, mall.id)?.paidAt) {
+    const { lesson } = packageOf(lines[0]!)
+    const { name } = mall
+    const picUrl = lesson.image_list.split(',')[0]!
+    if (!mall.orders.length) noteService(c, mall, { id: lesson.id, shopId: shops[0]!.id, name, picUrl })
+    return mall.orders[0]!.status === '6' ? -1 : 20
+  }
+  if (isPaid) return 20
   return isCancelled || (mall && mall.payBy <= Date.now()) ? -1 : 11
 }
 

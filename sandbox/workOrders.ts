@@ -159,59 +159,14 @@ function noteInMall(c: Context, order: WorkOrder) {
   const [{ service }] = order.lines as [Line]
   const amount = yuan(priceOf(order) - fen(order.discount))
   const purchase = shop.openCounter(c, order.user, '', amount, '')
-  const { id: orderId, orderNo, amounts } = purchase
-  const createTime = timeText(order.placedAt)
-  Object.assign(purchase, {
+  Object.assign(purchase, { createdAt: order.placedAt, paidAt: order.paidAt, paymentType: order.way })
+  shop.noteService(c, purchase, {
+    id: service.id,
+    shopId: service.shopId,
     name: service.goodsName,
-    deliveryWay: '2',
-    createdAt: order.placedAt,
-    paidAt: order.paidAt,
-    paymentType: order.way,
-    orders: [
-      {
-        id: orderId,
-        parentId: null,
-        orderNo,
-        shopId: service.shopId,
-        orderType: '3',
-        status: '11',
-        since: order.placedAt,
-        next: Infinity,
-        items: [
-          {
-            id: next(c),
-            orderId,
-            shopId: service.shopId,
-            spuId: service.id,
-            skuId: service.id,
-            spuName: service.goodsName,
-            specInfo: '',
-            picUrl: service.images.split(',')[0],
-            subSpecInfo: null,
-            salesPrice: amount,
-            quantity: 1,
-            paymentPrice: amount,
-            paymentPoints: 0,
-            refundNum: 0,
-            status: '0',
-            statusDesc: null,
-            isReserve: false,
-            isRefund: '0',
-            createTime,
-          },
-        ],
-        parcels: [],
-        receivedAt: null,
-        appraisesStatus: '0',
-        thirdPlatformFrom: 0,
-        subscribeNo: null,
-        isFresh: false,
-        deleted: false,
-        amounts,
-      },
-    ],
-  } satisfies Partial<typeof purchase>)
-  order.thirdOrderId = orderId
+    picUrl: service.images.split(',')[0]!,
+  })
+  order.thirdOrderId = purchase.id
 }
 
 function begin(c: Context, order: WorkOrder) {

@@ -189,15 +189,21 @@ test('whoever leaves the cashier right after paying is enrolled all the same', a
   const link = page.url()
   await page.goto(`/#/${folder}/myActivity/list`)
   const joined = frame(page, `${folder}/myActivity/list`)
-  const connect = await answerFor(page, '**/amActivityCount/*', async (call) => {
+  const connect = await answerFor(page, /amActivityCount\/\d+$/, async (call) => {
     await call.fetch()
     await call.abort()
   })
   await joined.getByRole('button', { name: '取消预约' }).click()
+  await expect(page.getByRole('alertdialog')).toContainText('报名费￥19.90已经支付')
   await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).click()
   await expect(joined.getByText('还没有报名任何活动')).toBeVisible()
   await page.getByRole('alertdialog').getByRole('button').last().click()
   connect()
+  // Its number is all that its organiser finds the money by.
+  await page.reload()
+  await expect(joined.getByText('报名号', { exact: true })).toBeVisible()
+  await joined.getByRole('button', { name: '联系主办方' }).click()
+  await expect(frame(page, 'shopPackage/pages/customer-service/customer-service-list/index')).toBeVisible()
   await page.goto(link)
   await orderPlace(page)
   await expect(cashier.last().getByRole('radio', { name: '余额支付' })).toBeVisible()

@@ -308,6 +308,16 @@ test('somebody new signs a student up for lessons and pays once', async ({ other
   await expect(record.locator('article')).toHaveCount(1)
   await expect(record.locator('article')).toContainText('已付款')
   expect(orders.filter(({ action }) => Number(action))).toHaveLength(1)
+
+  // Paid lessons can be given back by their order.
+  await page.reload()
+  await record.getByRole('button', { name: '查看订单' }).tap()
+  await frame(page, 'shopPackage/pages/order/order-detail/index')
+    .getByRole('button', { name: '申请退款' })
+    .tap()
+  await expect(frame(page, 'shopPackage/pages/order/order-refunds/submitRefund/submitRefund')).toContainText(
+    '最高可退款1088',
+  )
 })
 
 test('lessons are paid for from wherever their order is opened, and bought again once that is known', async ({

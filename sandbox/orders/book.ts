@@ -8,6 +8,7 @@ import { movePoints } from '../points.ts'
 import { found, Refusal } from '../refusal.ts'
 import { goodsById } from '../tenant/goods.ts'
 import { id } from '../tenant/ids.ts'
+import { timeText } from '../tenant/time.ts'
 import type { User } from '../tenant/users.ts'
 import { balanceKinds, firmCredit, metals, moveBalance, moveLabour } from '../wallet.ts'
 import { part } from '../world.ts'
@@ -54,6 +55,57 @@ export function openCounter(c: Context, user: User, shopName: string, amount: nu
   })
   book(c).purchases.unshift(purchase)
   return purchase
+}
+
+/** What another service has sold and the mall took the money for: by this order it is given back. */
+export function noteService(
+  c: Context,
+  purchase: Purchase,
+  { id: spuId, shopId, name, picUrl }: { id: string; shopId: string; name: string; picUrl: string },
+) {
+  const { id: orderId, orderNo, amounts, createdAt } = purchase
+  const order: Order = {
+    id: orderId,
+    parentId: null,
+    orderNo,
+    shopId,
+    orderType: '3',
+    status: '11',
+    since: createdAt,
+    next: Infinity,
+    items: [
+      {
+        id: id('orderItem', nextNumber(c) * 100),
+        orderId,
+        shopId,
+        spuId,
+        skuId: spuId,
+        spuName: name,
+        specInfo: '',
+        picUrl,
+        subSpecInfo: null,
+        salesPrice: amounts.paymentPrice,
+        quantity: 1,
+        paymentPrice: amounts.paymentPrice,
+        paymentPoints: 0,
+        refundNum: 0,
+        status: '0',
+        statusDesc: null,
+        isReserve: false,
+        isRefund: '0',
+        createTime: timeText(createdAt),
+      },
+    ],
+    parcels: [],
+    receivedAt: null,
+    appraisesStatus: '0',
+    thirdPlatformFrom: 0,
+    subscribeNo: null,
+    isFresh: false,
+    deleted: false,
+    amounts,
+  }
+  Object.assign(purchase, { name, deliveryWay: '2', orders: [order] })
 }
 
 function giveBack(c: Context, user: User, purchase: Purchase) {
