@@ -336,9 +336,11 @@ export function cancelAppointment(c: Context, user: User, one: Appointment) {
 }
 
 /** Somebody of the shop has scanned the code. */
-export function writeOff(one: Appointment) {
+export function writeOff(c: Context, one: Appointment) {
   if (![1, 2, 8].includes(one.status)) throw new Refusal('该预约不能核销')
   Object.assign(one, { status: one.status === 8 ? 9 : 3, since: Date.now() })
+  const payer = userById(c, one.userId)
+  if (payer && one.orderNo) orders.serve(c, payer, one.orderNo)
 }
 
 /** Free until two hours before; afterwards the shop keeps a half. What was paid it is told. */

@@ -153,10 +153,13 @@ test('a visit that was bought cheaper is cancelled by what was paid', async ({ p
   await submitOf(page).tap()
   await expect(frame(page, cashier)).toContainText('128.00')
   await pay(page)
+  // The tenant has no terms, and money comes back.
+  await amend<{ description: string }>(page, '**/appointSettings/list', (terms) => (terms.description = ''))
   await page.getByRole('button', { name: '查看预约记录' }).tap()
   await frame(page, detail).getByRole('button', { name: '取消预约' }).tap()
   const question = page.getByRole('alertdialog')
   await expect(question).toContainText('￥128.00')
+  await expect(question).not.toContainText('无法退回')
   await question.getByRole('button', { name: '确定' }).tap()
   await expect(page.getByText('款项会原路退回')).toBeVisible()
 })
@@ -387,6 +390,12 @@ test('a package card pays for a visit, and a paid order for its own', async ({ p
   await fillContact(page)
   await submitOf(page).dblclick()
   await expect(frame(page, success)).toContainText('林美仪')
+  await page.getByRole('button', { name: '查看预约记录' }).tap()
+  await frame(page, detail).getByRole('button', { name: '取消预约' }).tap()
+  const question = page.getByRole('alertdialog')
+  await expect(question).toContainText('使用的套餐卡次数会退回卡中')
+  await expect(question).not.toContainText('退款')
+  await question.getByRole('button', { name: '取消' }).tap()
 
   // The service has got variants meanwhile.
   await amend<{ specType: number }>(page, `**/goodsspu/${other.id}`, (spu) => (spu.specType = 1))
@@ -410,19 +419,33 @@ test('the shop writes a visit off, and the user rates it', async ({ page, otherP
   await visits.getByRole('button', { name: '展示核销码' }).tap()
   await expect(page.getByRole('img', { name: '服务核销码' })).toBeVisible()
   await page.keyboard.press('Escape')
+  await visits.getByText('1733000000000000001').tap()
+  const own = frame(page, detail)
+  await expect(own.getByRole('img', { name: '服务核销码' })).toBeVisible()
 
   const staff = await otherPhone('13800138001')
   await staff.goto(`/#/${detail}?order_id=1733000000000000001&isSult=true`)
+  const recover = await answerFor(staff, '**/appointOrder/update', (route) =>
+    route.fulfill({ status: 500, json: { code: 1, msg: '今天不能核销' } }),
+  )
+  await staff.getByRole('button', { name: '核销预约' }).tap()
+  await expect(staff.getByRole('status').filter({ hasText: '今天不能核销' })).toBeVisible()
+  await staff.getByRole('alertdialog').getByRole('button', { name: '确认' }).tap()
+  recover()
   await loseAnswer(staff, '**/appointOrder/update')
   await staff.getByRole('button', { name: '核销预约' }).tap()
   await expect(staff.getByText('核销成功')).toBeVisible()
   // The code is shown once more.
   await staff.goto(`/#/${detail}?order_id=1733000000000000001&isSult=true`)
-  await staff.route('**/appointOrder/update', (route) =>
-    route.fulfill({ status: 500, json: { code: 1, msg: '该预约不能核销' } }),
-  )
   await staff.getByRole('button', { name: '核销预约' }).tap()
-  await expect(staff.getByRole('status').filter({ hasText: '该预约不能核销' })).toBeVisible()
+  await expect(staff.getByText('该预约服务中，不能核销')).toBeVisible()
+
+  // Nobody gives back what they have had.
+  await own.getByRole('button', { name: '取消预约' }).tap()
+  await expect(page.getByText('该预约服务中，不能再取消')).toBeVisible()
+  await expect(own.getByRole('heading', { name: '服务中' })).toBeVisible()
+  await expect(own.getByRole('img', { name: '服务核销码' })).toHaveCount(0)
+  await page.goBack()
   await visits.getByRole('tab', { name: '服务中' }).tap()
   await expect(visits).toContainText('1733000000000000001')
 

@@ -254,7 +254,7 @@ const calls: Calls = (app) => {
     forUser(async (c, user) => {
       const { orderId, status } = await c.req.json<{ orderId: string; status: number }>()
       const one = appointmentBy(c, orderId)
-      if (Number(status) === 3) writeOff(one)
+      if (Number(status) === 3) writeOff(c, one)
       else if (Number(status) === 5) cancelAppointment(c, user, one)
       else throw new Refusal('不支持的状态')
       return ok(c, true)

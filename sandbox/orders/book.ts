@@ -230,6 +230,12 @@ export function cancel(c: Context, user: User, purchase: Purchase) {
   giveBack(c, user, purchase)
 }
 
+/** Somebody has come for the service that they have paid for. */
+export function serve(c: Context, user: User, orderNo: string) {
+  for (const order of purchaseBy(c, user, orderNo)?.orders ?? [])
+    if (order.status === '11') life.receive(order, Date.now())
+}
+
 /** A service that nobody has used yet is given back at once; the shop may keep a part of the price. */
 export function refundWhole(
   c: Context,

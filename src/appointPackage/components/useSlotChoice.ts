@@ -16,7 +16,8 @@ type Rule = (day: DayPlan, tapped: Slot, minutes: number) => Slot[] | Refusal
 
 /**
  * The day and the time that the user picks in a plan. A refused tap leaves the former choice as it was; another day
- * or another plan drops it, and so does the time itself once it can't come any more. `minutes` is the service's length as the page was given it.
+ * or another plan drops it, and so does the time itself once it can't come any more. `minutes` is the service's length as
+ * the page was given it.
  */
 export function useSlotChoice(plan: Plan, rule: Rule, minutes: () => string | number) {
   const { day, show } = useShownDay(plan)

@@ -1,7 +1,6 @@
 import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { money } from '@/common/money'
 import { toAppointProject } from '@/common/util/appoint'
 import { currentCause, stillInFront } from '@/platform/cause'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
@@ -30,6 +29,7 @@ import { isGivenUp } from '../payment/questions'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
 import { choosesLines, isBeingRefunded, isTakeaway, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
+import { isOver, returnOf, visitNow } from './visits'
 
 export interface OperationEvents {
   orderDel: [reply: ApiReply]
@@ -184,13 +184,14 @@ export function useOrderOperations(
               },
             }),
           ),
-    async cancelVirtualOrder({ id, subscribeNo, paymentPrice, paymentPoints }, { cancelTerms }) {
+    async cancelVirtualOrder(order, { cancelTerms }) {
+      const { id, subscribeNo, paymentPrice, paymentPoints } = order
+      if (subscribeNo && isOver(await visitNow(subscribeNo), 'cancel')) return emit('orderCancel')
       const cost = await attempt(appointOrderCancelCost({ orderId: subscribeNo, cost: String(paymentPrice) }))
       if (!cost) return
       // A late cancellation may cost something.
-      const refund = `${t('orderRefunds.refundAmount')} ${money(cost.data)}`
       const points = paymentPoints ? `${t('orderRefundsForm.integral')} ${paymentPoints}` : ''
-      const lines = [t('showModal.isCancelReservation'), cancelTerms, refund, points]
+      const lines = [t('showModal.isCancelReservation'), cancelTerms, returnOf(order, cost.data), points]
       if (!(await isConfirmed(lines.filter(Boolean).join('\n')))) return
       const reply = await accepted(giveBack(id, cost.data))
       if (!reply) return

@@ -1,7 +1,7 @@
 import { appConfig } from '@/app/config'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { money } from '@/common/money'
+import { isOver, returnOf, visitNow } from '@/components/orders/visits'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import {
   appointOrderCancelCost,
@@ -13,73 +13,87 @@ import {
   orderGet,
   type AppointOrderRecord,
 } from '@/utils/api'
-import { visitNow } from './useVisits'
 
 async function isConfirmed(...lines: (string | undefined)[]) {
   const { confirm } = await showModal({ content: lines.filter(Boolean).join('\n') })
   return confirm
 }
 
+/** The states in which it is done. */
+const done = { cancel: [5], writeOff: [3, 9] }
+
 /**
- * Has a visit brought to one of some states, and gives what the server says of it. When only that got lost, the visit
- * itself tells that it is done, unless it was there before.
+ * Has a visit cancelled or written off, and gives what the server says of it; nothing when it can't be any more, which the
+ * user has read. When only the answer got lost, the visit itself tells that it is done.
  */
 export async function changeVisit(
   orderId: string,
-  states: number[],
+  wish: 'cancel' | 'writeOff',
   change: () => Promise<{ msg?: string }>,
-): Promise<{ msg?: string }> {
+): Promise<{ msg?: string } | undefined> {
   const before = await visitNow(orderId)
+  if (isOver(before, wish)) return undefined
   try {
     return await change()
   } catch (failure) {
-    if (!isUnanswered(failure) || !before || isCode(before.status, ...states)) throw failure
-    if (!isCode((await visitNow(orderId))?.status, ...states)) throw failure
+    if (!isUnanswered(failure) || !before) throw failure
+    if (!isCode((await visitNow(orderId))?.status, ...done[wish])) throw failure
     dropMessages()
     return {}
   }
 }
 
 /** Cancels an appointment that no order has paid for. True once it is done. */
-export const cancelUnpaid = async ({ orderId }: AppointOrderRecord, question: string) =>
-  (await isConfirmed(question)) && Boolean(await attempt(appointOrderUpdate({ orderId, status: 5 })))
+export const cancelUnpaid = async ({ orderId }: AppointOrderRecord, terms?: string | null) =>
+  (await isConfirmed(terms || t('booking.mayCancel'))) &&
+  Boolean(
+    await attempt(changeVisit(String(orderId), 'cancel', () => appointOrderUpdate({ orderId, status: 5 }))),
+  )
 
 /**
  * Cancels the order that has paid for an appointment, once the user has seen what comes back. `order` is its id or its
- * number. True once it is done.
+ * number, `question` the tenant's terms or the page's own words. True once it is done.
  */
 export async function cancelPaid(
   { orderId, salesPrice }: AppointOrderRecord,
   order: string,
-  question: string,
+  question?: string | null,
   callbackUrl?: string,
 ): Promise<boolean> {
   const failed = () => {
     showToast(t('appointList.Failedcancel'))
     return false
   }
-  const paid = (await inBackground(() => orderGet(order)))?.data?.paymentPrice ?? undefined
-  const cost = await attempt(appointOrderCancelCost({ orderId, cost: paid ?? salesPrice ?? undefined }))
+  // The shop may have written it off since the page was read.
+  if (isOver(await visitNow(String(orderId)), 'cancel')) return false
+  const paid = (await inBackground(() => orderGet(order)))?.data
+  const cost = await attempt(
+    appointOrderCancelCost({ orderId, cost: paid?.paymentPrice ?? salesPrice ?? undefined }),
+  )
   if (!cost) return failed()
   const refundAmount = cost.data
   // An older visit tells the ordinary price of its service: without its order nobody knows what comes back.
-  const refund = paid === undefined ? undefined : `${t('orderRefunds.refundAmount')} ${money(refundAmount)}`
-  if (!(await isConfirmed(question, refund))) return false
-  const reply = await attempt(
-    changeVisit(String(orderId), [5], () =>
+  const comesBack = Number(paid?.paymentPrice ?? NaN) >= 0 ? returnOf(paid!, refundAmount) : undefined
+  if (!(await isConfirmed(question || t('showModal.isCancelReservation'), comesBack))) return false
+  let reply
+  try {
+    reply = await changeVisit(String(orderId), 'cancel', () =>
       cancelVirtualOrder({ orderId: order, refundAmount, callbackUrl }),
-    ),
-  )
-  if (!reply) return failed()
+    )
+  } catch (failure) {
+    if (failure instanceof Error) throw failure
+    return failed()
+  }
+  if (!reply) return false
   showToast(reply.msg || t('appointList.Canceled'))
   return true
 }
 
 /** Cancels an appointment from its own pages, with the first of its orders; the appointment service hears of it. */
-export const cancelVisit = (visit: AppointOrderRecord, question: string) =>
+export const cancelVisit = (visit: AppointOrderRecord, terms?: string | null) =>
   cancelPaid(
     visit,
     String(visit.subOrderNos?.[0] ?? visit.orderNo ?? ''),
-    question,
+    terms,
     appConfig.appointCallbackUrl,
   )

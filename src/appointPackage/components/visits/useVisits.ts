@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { isCode } from '@/common/isCode'
 import { usePagedList } from '@/components/use/usePagedList'
 import { onShow, pageQuery } from '@/platform/pages'
-import { appointOrderPage, inBackground, listOf, type AppointOrderRecord } from '@/utils/api'
+import { appointOrderPage, type AppointOrderRecord } from '@/utils/api'
 
 /** The user's appointments, page by page; `asked` says which. */
 export function useVisits(asked: () => Record<string, unknown>) {
@@ -30,12 +30,6 @@ export function useVisits(asked: () => Record<string, unknown>) {
   )
 
   return { list, visits, handedBack: { delOrderId, setEvalOrderId, commontId } }
-}
-
-/** A visit as it is by now; nothing when the server doesn't tell. */
-export async function visitNow(orderId: string): Promise<AppointOrderRecord | undefined> {
-  const reply = await inBackground(() => appointOrderPage({ orderId }))
-  return listOf(reply?.data?.records).find((one) => String(one.orderId ?? orderId) === orderId)
 }
 
 /** The id of the rating that the user has given for an appointment. */
