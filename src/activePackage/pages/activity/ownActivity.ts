@@ -1,7 +1,7 @@
 import { getUser } from '@/app/session'
 import { findListed } from '@/components/use/findListed'
 import { useRecord } from '@/components/use/useRecord'
-import { pageQuery } from '@/platform/pages'
+import { onShow, pageQuery } from '@/platform/pages'
 import { getActivityList, type ActivityRecord } from '@/utils/api'
 
 /** The activity that the page's address names, among those that the user has joined (1) or launched (2). */
@@ -13,6 +13,6 @@ export function useOwnActivity(myActivity: 1 | 2) {
       (one) => String(one.id) === id,
     ),
   )
-  void activity.reload()
+  onShow(activity.reload)
   return { id, activity }
 }
