@@ -81,27 +81,38 @@ test('an invited friend registers, and is signed in with a face and a name', asy
   expect(headimgUrl).toContain('/sandbox/file/')
 })
 
-test('a friend who has looked at shared goods registers later, for whoever sent the link', async ({
-  page,
-}) => {
-  const goods = 'shopPackage/pages/goods/goods-detail/index'
-  await page.goto(`/#/${goods}?id=${id('goods', 2)}&sharer_user_code=U138000`)
-  await expect(frame(page, goods)).toContainText('￥')
-  await page.goto(`/#/${home}`)
-  await page.reload()
-  await page.goto(`/#/${login}`)
-  await frame(page, login).getByRole('button', { name: '注册' }).tap()
+for (const [way, hint, account, road] of [
+  ['phone', '请输入手机号', '13900139002', '/mallapi/register'],
+  ['e-mail', '邮箱地址', 'xiaomian@example.com', '/mallapi/login'],
+] as const)
+  test(`a friend registers by ${way} for a gift, and for whoever has shown them goods before`, async ({
+    page,
+  }) => {
+    const goods = 'shopPackage/pages/goods/goods-detail/index'
+    const cards = 'assetPackage/pages/rechargeCardList/rechargeCardList'
+    await page.route('**/sysconfig/obj?key=mall.user', (call) =>
+      call.fulfill({ json: { code: 0, data: { allowEmailAccount: true } } }),
+    )
+    await page.goto(`/#/${goods}?id=${id('goods', 2)}&sharer_user_code=U138000`)
+    await expect(frame(page, goods)).toContainText('￥')
+    await page.goto(`/#/${home}`)
+    await page.reload()
+    await page.goto(`/#/${cards}?pagetype=2&typeidx=2&give_card_id=${id('other', 990)}`)
+    await frame(page, login).getByRole('button', { name: '注册' }).tap()
 
-  const registered = sentTo(page, '/mallapi/register')
-  const form = frame(page, register)
-  await form.getByPlaceholder('请输入手机号').fill('13900139002')
-  await form.getByPlaceholder('请输入验证码').fill('123456')
-  await form.getByPlaceholder('请输入密码').fill('open-sesame')
-  await form.getByPlaceholder('确认密码').fill('open-sesame')
-  await form.getByRole('button', { name: '注册' }).tap()
-  await expect(page.getByText('恭喜您注册成功')).toBeVisible()
-  expect(registered).toMatchObject([{ sharerUserCode: 'U138000', phone: '13900139002' }])
-})
+    const registered = sentTo(page, road)
+    const form = frame(page, register)
+    if (way === 'e-mail') await form.getByRole('button', { name: '邮箱地址' }).tap()
+    await form.getByPlaceholder(hint).fill(account)
+    await form.getByPlaceholder('请输入验证码').fill('123456')
+    await form.getByPlaceholder('请输入密码').fill('open-sesame')
+    await form.getByPlaceholder('确认密码').fill('open-sesame')
+    await form.getByRole('button', { name: '注册' }).tap()
+    if (way === 'phone') await page.getByRole('button', { name: '确定' }).tap()
+    await page.getByRole('button', { name: '领取' }).tap()
+    await expect(page.getByText('领取成功')).toBeVisible()
+    expect(registered).toMatchObject([{ sharerUserCode: 'U138000' }])
+  })
 
 test('a forgotten password is set anew, and then signs in', async ({ page }) => {
   await page.goto(`/#/${register}?type=reset`)

@@ -1,3 +1,4 @@
+import { noteSharer } from '../distribution.ts'
 import type { Calls } from '../index.ts'
 import { ok, refuse } from '../reply.ts'
 import { forUser, signIn, userByPhone } from '../session.ts'
@@ -6,11 +7,12 @@ import { frozenPhone } from '../tenant/users.ts'
 /** What the platform says of a user, by their leave. */
 const calls: Calls = (app) => {
   app.post('/mallapi/login/phone', async (c) => {
-    const { encryptedData = '' } = await c.req.json<{ encryptedData?: string }>()
+    const { encryptedData = '', sharerUserCode } = await c.req.json<Partial<Record<string, string>>>()
     const phone = Buffer.from(encryptedData, 'base64').toString()
     if (!/^1[3-9]\d{9}$/.test(phone)) return refuse(c, '获取手机号失败，请重试')
     if (phone === frozenPhone) return refuse(c, '该账号已被冻结，请联系客服')
     const session = signIn(c, phone)
+    if (session.justNowRegister) noteSharer(c, session.id, sharerUserCode)
     const openId = `wx-${phone}`
     Object.assign(userByPhone(c, phone)!, { openId })
     return ok(c, { ...session, openId })
