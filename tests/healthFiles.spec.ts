@@ -130,7 +130,7 @@ test('a form that was opened too early takes what is newer, or asks before it un
 
   await save.tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '仍要保存' }).tap()
-  await expect(page.getByText('修改成功')).toBeVisible()
+  await expect.poll(() => kept(page, own)).toMatchObject({ height: '168', weight: '60' })
   expect((await kept(page, own)).fileCombos).toHaveLength(fileCombos.length)
 })
 
