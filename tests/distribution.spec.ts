@@ -117,10 +117,10 @@ test('a friend’s order earns a commission that can be withdrawn once, to the c
   await expect(newest).toContainText(`￥${Number(all)}`)
   expect(sent).toEqual(['POST'])
 
-  // Everything is asked for, and the request can still be put right.
+  // Everything is asked for, and the request can still be put right: what it asks for counts as free.
   await newest.click()
   await detail!.getByRole('button', { name: '修改' }).click()
-  expect(await free()).toBe(0)
+  expect(await free()).toBe(Number(all))
   await expect(account).toHaveValue('招商银行 陈小满 6225 8820')
   await account.fill('招商银行 陈小满 6225 8821')
   await confirm.click()

@@ -1,4 +1,5 @@
 import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { newUser } from '../sandbox/tenant/users.ts'
 
 const at = (name: string) => `projectPackage/pages/${name}`
 const lists = at('listItem/listItem')
@@ -178,10 +179,18 @@ test('somebody who is asked to found projects accepts one and refuses another', 
   const list = frame(phone, at('inviteInfo/inviteList'))
   await expect(list.getByRole('article')).toHaveCount(2)
 
-  const release = await holdBack(phone, service)
+  // Less is offered by now than stands there.
+  const invited = [{ invite_user_id: newUser('13800138006').id, equity_profit: '0.2' }]
+  await phone.request.post('/php/router/service', {
+    headers: { 'third-session': 'demo' },
+    data: { method: 'project.inviteUser', project_id: 5001, invite_user_list: JSON.stringify(invited) },
+  })
   await list.getByRole('button', { name: '接受邀请' }).first().click()
+  const release = await holdBack(phone, service)
   await agree()
   release()
+  await expect(phone.getByText('这份邀请有了变动：核心创始人，收益权 0.2%')).toBeVisible()
+  await agree()
   await expect(phone.getByText('已接受邀请')).toBeVisible()
   await expect(list.getByRole('article')).toHaveCount(1)
   await list.getByRole('button', { name: '拒绝邀请' }).click()

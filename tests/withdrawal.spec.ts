@@ -95,9 +95,12 @@ test('nothing goes to the former account when the new one can’t be read', asyn
   await page.goto(`/#/${form}?withdrawal=1`)
   await withdrawal.getByRole('button', { name: /提现账户 622\*{10}678/ }).click()
   await frame(page, account).getByLabel('银行卡号').fill('6225880000000001')
-  await page.route('**/user/verified', (route) =>
-    route.request().method() === 'GET' ? route.abort() : route.continue(),
-  )
+  let isSaved = false
+  await page.route('**/user/verified', (route) => {
+    const isRead = route.request().method() === 'GET'
+    isSaved ||= !isRead
+    return isRead && isSaved ? route.abort() : route.continue()
+  })
   await page.getByRole('button', { name: '点击保存' }).click()
   await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).click()
   await withdrawal.getByLabel('联系方式').fill('13800138000')

@@ -3,7 +3,8 @@ import { listIn } from '@/common/parsed'
 import { validateMobile } from '@/common/validators'
 import { showModal, showToast } from '@/platform/dialogs'
 import { attempt, listOf, type Id } from '@/utils/api'
-import { checkUsers, inviteUsers, type MemberGroup } from '@/utils/api/projectPeople'
+import { getProject } from '@/utils/api/project'
+import { checkUsers, getProjectMembers, inviteUsers, type MemberGroup } from '@/utils/api/projectPeople'
 
 /** Somebody to be asked to found a project: their phone number and the share they are offered, in percent, as typed. */
 export interface InvitationRow {
@@ -46,6 +47,27 @@ export function promisedRows(
   return rows.length ? rows : undefined
 }
 
+/** A project with all who have been promised a share of it by now. */
+export async function readPromised(project_id: Id) {
+  const [{ data: project }, members] = await Promise.all([
+    getProject({ project_id }),
+    getProjectMembers({ project_id, in_project: 1, level: 3, page: 1, limit: 15 }),
+  ])
+  return { project, rows: promisedRows(members.data?.list, project?.invite_user_list) ?? [] }
+}
+
+const whoIn = ({ userId, invite_user_id }: InvitationRow) => userId || invite_user_id.trim()
+
+/** The rows with what is promised `now`: the user has changed only what differs from what they began with. */
+export function renewedRows(rows: InvitationRow[], begun: InvitationRow[], now: InvitationRow[]) {
+  const isSame = (one: InvitationRow) => (other: InvitationRow) =>
+    JSON.stringify(one) === JSON.stringify(other)
+  const changed = rows.filter((row) => !begun.some(isSame(row)))
+  const removed = begun.filter((one) => !rows.some((row) => whoIn(row) === whoIn(one)))
+  const decided = [...changed, ...removed].map(whoIn)
+  return [...now.filter((row) => !decided.includes(whoIn(row))), ...changed]
+}
+
 /** What is wrong with the rows: the founders share ten percent at most. */
 export function faultIn(rows: InvitationRow[]): string | undefined {
   let total = 0
@@ -60,14 +82,18 @@ export function faultIn(rows: InvitationRow[]): string | undefined {
 
 /**
  * Asks the people of the rows to found a project, and gives whether the service has taken it. The user is told what is in
- * the way. Where `nobody` is allowed, rows that are all empty ask nobody.
+ * the way. Where `nobody` is allowed, rows that are all empty ask nobody. The service takes the rows as a whole: with
+ * what they have `begun` with, those that the user hasn't changed go as they stand by now.
  */
 export async function invite(
   project_id: Id,
   rows: InvitationRow[],
-  { nobody = false } = {},
+  { nobody = false, begun }: { nobody?: boolean; begun?: InvitationRow[] } = {},
 ): Promise<boolean> {
-  const asked = nobody && rows.every(isEmpty) ? [] : rows
+  const entered = nobody && rows.every(isEmpty) ? [] : rows
+  const now = begun && (await attempt(readPromised(project_id)))
+  if (begun && !now) return false
+  const asked = now ? renewedRows(entered, begun, now.rows) : entered
   const fault = faultIn(asked)
   if (fault) {
     showToast(fault)

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { showModal, showToast } from '@/platform/dialogs'
 import { checkUsers, inviteUsers } from '@/utils/api/projectPeople'
-import { faultIn, invite, promisedRows, type InvitationRow } from './invitations'
+import { faultIn, invite, promisedRows, renewedRows, type InvitationRow } from './invitations'
 import { budgetIn, interestIn, isApproved, picturesOf } from './project'
 
 vi.mock('@/platform/dialogs')
@@ -74,6 +74,19 @@ test.each<[string, object[], string | undefined, InvitationRow[] | undefined]>([
   ['half a text', [], '{', undefined],
 ])('shares are promised to %s', (_, userList, text, rows) =>
   expect(promisedRows([{ id: 1, userList: userList as (typeof founder)[] }], text)).toEqual(rows),
+)
+
+test.each<[string, InvitationRow[], InvitationRow[]]>([
+  ['nothing', [row('1', '3'), row('2', '3')], [row('1', '1'), row('3', '2')]],
+  ['a share', [row('1', '3'), row('2', '4')], [row('1', '1'), row('3', '2'), row('2', '4')]],
+  [
+    'somebody new',
+    [row('1', '3'), row('2', '3'), row('4', '1')],
+    [row('1', '1'), row('3', '2'), row('4', '1')],
+  ],
+  ['somebody less', [row('2', '3')], [row('3', '2')]],
+])('of shares that are newer elsewhere the user has changed %s', (_, rows, sent) =>
+  expect(renewedRows(rows, [row('1', '3'), row('2', '3')], [row('1', '1'), row('3', '2')])).toEqual(sent),
 )
 
 const users = (...statuses: number[]) => ({

@@ -2,7 +2,9 @@ import { reactive, ref, watch } from 'vue'
 import { identity } from '@/components/community/behaviour'
 import { useFieldChecks } from '@/components/fields/useFieldChecks'
 import { useDraft } from '@/components/use/useDraft'
+import { findListed } from '@/components/use/findListed'
 import { usePagedList, type ListPage } from '@/components/use/usePagedList'
+import { useRecordForm } from '@/components/use/useRecordForm'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { attempt, type Params } from '@/utils/api'
@@ -37,10 +39,9 @@ const trimmed = (body: Params): Params =>
 /** A list of the user's profile with the sheet in which its entries are written. */
 export function useEntries<Entry extends { id: string }, F extends Form>(kind: Kind<Entry, F>) {
   const cuid = async () => (await identity())?.cuid ?? ''
-  const list = usePagedList<Entry>({
-    size: 20,
-    load: async ({ current: page, size }) => kind.load({ page, size, cuid: await cuid() }),
-  })
+  const load = async ({ current: page, size }: { current: number; size: number }) =>
+    kind.load({ page, size, cuid: await cuid() })
+  const list = usePagedList<Entry>({ size: 20, load })
   void list.refresh()
 
   const form = reactive(kind.formOf()) as F
@@ -51,9 +52,18 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
   )
   const required = Object.keys(kind.required) as Field[]
 
+  const known = useRecordForm({ form }, (entry?: Entry) => Object.assign(form, kind.formOf(entry)))
   function fill(entry?: Entry) {
     Object.assign(form, kind.formOf(entry))
+    known.saved()
     forgetFaults()
+  }
+  /** The entry in the sheet as it stands by now. Of one that is gone the server says so itself. */
+  async function readAnew() {
+    const { id } = form
+    const reply = await attempt(findListed<Entry>(load, (one) => one.id === id))
+    const now = reply && (reply.data ?? list.records.value.find((one) => one.id === id))
+    if (now && form.id === id) known.take(now)
   }
   /** How often the sheet was opened. */
   let opened = 0
@@ -64,11 +74,12 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
   }
   /** After a call: by now the user may be writing another entry in the sheet. */
   const close = (sheet: number) => void (sheet === opened && (show.value = false))
-  useDraft({ form, show })
+  useDraft({ form, show, basis: known.basis })
   watch(show, (isOpen) => isOpen || fill())
 
   const { busy: saving, submit: save } = useSubmitGuard(async () => {
     if (!checkAll(required)) return
+    if (form.id && !(await known.mayReplace(readAnew))) return
     const { period, fault } = periodOf(form)
     if (!period) return showToast(fault)
     const { id } = form

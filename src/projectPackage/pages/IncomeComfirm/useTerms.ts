@@ -1,6 +1,8 @@
 import { ref } from 'vue'
 import { isCode } from '@/common/isCode'
+import { useDraft, type Fields } from '@/components/use/useDraft'
 import { useRecord } from '@/components/use/useRecord'
+import { useRecordForm } from '@/components/use/useRecordForm'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { readJson } from '@/platform/json'
@@ -31,25 +33,34 @@ function readTerms(text: string | null | undefined): unknown {
 }
 
 /**
- * Whether a project gives rights for investments or for rewards, and on which terms. `use` gets the terms that the
+ * Whether a project gives rights for investments or for rewards, and on which terms. `fill` gets the terms that the
  * service holds. Only a page that has read them may save others: it would go over what it doesn't know.
  */
-export function useTerms(setting_name: keyof typeof ways, project_id: string, use: (terms: unknown) => void) {
+export function useTerms(
+  setting_name: keyof typeof ways,
+  project_id: string,
+  fields: Fields,
+  fill: (terms: unknown) => void,
+) {
+  const { basis, take, mayReplace, saved } = useRecordForm(fields, fill)
+  useDraft({ ...fields, basis })
   const { find, turn } = ways[setting_name]
   const isOn = ref(false)
+  let isKnown = false
   const state = useRecord(
     async () => {
       const [found, setting] = await Promise.all([
         find({ project_id }),
         getProjectSetting({ project_id, setting_name }),
       ])
-      if (setting_name === 'open_invest' && setting.msg) showToast(setting.msg)
+      if (setting_name === 'open_invest' && setting.msg && !isKnown) showToast(setting.msg)
+      isKnown = true
       return { data: { open: isTurnedOn(found), terms: readTerms(setting.data?.val) } }
     },
     {
       use({ open, terms }) {
         isOn.value = open
-        use(terms)
+        take(terms)
       },
     },
   )
@@ -62,8 +73,11 @@ export function useTerms(setting_name: keyof typeof ways, project_id: string, us
     const found = await inBackground(() => find({ project_id }))
     isOn.value = found ? isTurnedOn(found) : !open
   })
-  const { busy: saving, submit: save } = useSubmitGuard((terms: object) =>
-    told(saveProjectSetting({ project_id, setting_name, val: JSON.stringify(terms) })),
-  )
+  /** `read` gives what is sent, or tells the user what is missing. */
+  const { busy: saving, submit: save } = useSubmitGuard(async (read: () => object | undefined) => {
+    if (!read() || !(await mayReplace(state.reload))) return
+    const val = JSON.stringify(read())
+    if (await told(saveProjectSetting({ project_id, setting_name, val }))) saved()
+  })
   return { state, isOn, turning, flip, saving, save }
 }

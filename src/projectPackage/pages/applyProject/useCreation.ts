@@ -2,6 +2,7 @@ import { reactive, ref } from 'vue'
 import { useDraft } from '@/components/use/useDraft'
 import { backOr, useLeaveLater } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
+import { useRecordForm } from '@/components/use/useRecordForm'
 import { showToast } from '@/platform/dialogs'
 import { replace } from '@/platform/pages'
 import { attempt, listOf } from '@/utils/api'
@@ -46,8 +47,8 @@ export function useCreation(project_id: string, step: number) {
   const news = reactive({ info: '', cate_id: '' })
   const rights = ref<IncomeRight[]>([])
   const invited = ref<InvitationRow[]>([emptyRow()])
-  // The plan's editors save it by themselves: what was kept here could be older than what the service holds.
-  const isDraft = useDraft({ basics, progress, news, rights, invited })
+  /** What these rows began with. */
+  const begun = ref<InvitationRow[]>()
 
   const fillBasics = (project: ProjectRecord) =>
     Object.assign(basics, {
@@ -62,29 +63,35 @@ export function useCreation(project_id: string, step: number) {
         .filter((address) => address && address !== 'null')
         .join(),
     })
+  const known = useRecordForm({ basics }, fillBasics)
+  const knownRights = useRecordForm(
+    { rights },
+    (list: IncomeRight[]) => (rights.value = list.map((right) => ({ ...right }))),
+  )
+  // The plan's editors save it by themselves: what was kept here could be older than what the service holds.
+  useDraft({ basics, progress, news, invited, begun, basis: known.basis })
+  useDraft({ rights, basis: knownRights.basis }, 'rights')
+
   const fillPlan = (project: ProjectRecord) => Object.assign(plan, planOf(project))
   const project = useRecord(
     async () => (project_id ? getProject({ project_id }) : { data: { id: '' } as ProjectRecord }),
     {
       use(found) {
-        if (project_id && !isDraft) fillBasics(found)
+        if (project_id) known.take(found)
         fillPlan(found)
       },
     },
   )
   void project.reload()
 
-  const incomeRights = useRecord(
-    () => getIncomeRights({ project_id }),
-    // What was typed before the login page closed this one stays.
-    { use: (list) => void (rights.value.length || (rights.value = list.map((right) => ({ ...right })))) },
-  )
+  const incomeRights = useRecord(() => getIncomeRights({ project_id }), { use: knownRights.take })
   if (progress.step > 1) void incomeRights.reload()
 
   const leaveLater = useLeaveLater()
   /** To the user's own projects, where this one stands. */
   const leave = () => leaveLater(0, () => backOr('/projectPackage/pages/listItem/listItem', { index: 2 }))
   async function sendBasics() {
+    if (project_id && !(await known.mayReplace(project.reload))) return
     const sent = { ...basics, bg_budget: yuanIn(basics.bg_budget)!, end_budget: yuanIn(basics.end_budget)! }
     if (!project_id) {
       const made = await told(createProject(sent))
@@ -95,11 +102,13 @@ export function useCreation(project_id: string, step: number) {
       return attempt(replace(route, { project_id: made.data.new_id, step: 2 }))
     }
     if (!(await told(saveProject({ ...sent, project_id })))) return
+    known.saved()
     progress.step = 2
     void incomeRights.reload()
   }
 
   async function saveRights() {
+    if (rights.value.length && !(await knownRights.mayReplace(incomeRights.reload))) return false
     if (!isDivided(rights.value.map(({ profit }) => text(profit)))) {
       showToast('比例相加需在0-100之间')
       return false
@@ -109,7 +118,9 @@ export function useCreation(project_id: string, step: number) {
       name,
       profit: text(profit).trim() && String(ratioIn(text(profit))),
     }))
-    return Boolean(await told(saveIncomeRights({ project_id, postVal: JSON.stringify(rows) })))
+    if (!(await told(saveIncomeRights({ project_id, postVal: JSON.stringify(rows) })))) return false
+    knownRights.saved()
+    return true
   }
 
   /** The plan's editors have saved it, perhaps without an answer yet: what the service holds is what goes on. */
@@ -132,7 +143,8 @@ export function useCreation(project_id: string, step: number) {
     const isSaved = now && isComplete() && (await told(saveProject({ project_id, ...plan })))
     const members = await asked
     if (!isSaved || !(await achieved) || !members) return
-    invited.value = promisedRows(members.data?.list, now.invite_user_list) ?? invited.value
+    begun.value = promisedRows(members.data?.list, now.invite_user_list) ?? []
+    if (begun.value.length) invited.value = begun.value
     progress.step = 3
   }
 
@@ -144,6 +156,7 @@ export function useCreation(project_id: string, step: number) {
     news,
     rights,
     invited,
+    begun,
     project,
     incomeRights,
     sendBasics,

@@ -1,10 +1,14 @@
-import { accSub } from '@/common/decimal'
+import { accAdd, accSub } from '@/common/decimal'
 import type { DistributionUser } from '@/utils/api'
 
 type Amount = number | string | null | undefined
 
-/** What is left of the commission that was earned, in yuan with two decimals; less what is frozen, if that is known. */
+/**
+ * What is left of the commission that was earned, in yuan with two decimals: less what is frozen, if that is known, and
+ * with what a request asks for that is about to be changed.
+ */
 export const commissionLeft = (
   { commissionTotal, commissionWithdrawal }: DistributionUser,
   frozen: Amount = 0,
-) => accSub(accSub(commissionTotal, commissionWithdrawal), frozen).toFixed(2)
+  asked: Amount = 0,
+) => accAdd(accSub(accSub(commissionTotal, commissionWithdrawal), frozen), asked).toFixed(2)

@@ -31,14 +31,10 @@ test.each<[number, number, number, string | undefined, string?]>([
   },
 )
 
-test('what a request asks for already is no reason to refuse its change', () => {
-  const limits = { withdrawMin: 10, withdrawAmount: '0.00', asked: '80' }
-  expect(refusalOf({ applyAmount: 80, paymentDetail: '6225' }, limits)).toBeUndefined()
-  expect(refusalOf({ applyAmount: 80.01, paymentDetail: '6225' }, limits)).toBeTruthy()
-})
-
 test('commission is exact to the cent, and only the frozen part counts less', () => {
   expect(commissionLeft({ commissionTotal: 300, commissionWithdrawal: '100' }, 50.5)).toBe('149.50')
   expect(commissionLeft({ commissionTotal: 100.5, commissionWithdrawal: 20.25 })).toBe('80.25')
+  // A request for 80 that is changed may ask for what is free besides.
+  expect(commissionLeft({ commissionTotal: 300, commissionWithdrawal: '280' }, 5, '80')).toBe('95.00')
   expect(commissionLeft({ commissionTotal: 0.3, commissionWithdrawal: 0.1 }, 0.2)).toBe('0.00')
 })

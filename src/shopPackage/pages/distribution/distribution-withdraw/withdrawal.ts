@@ -16,19 +16,16 @@ interface Limits {
   withdrawMin: Amount
   /** What can be withdrawn. */
   withdrawAmount: Amount
-  /** What the request to be changed asks for already. */
-  asked?: Amount
 }
 
 /** Why the request can't be sent; nothing for one that can. */
 export function refusalOf(
   { applyAmount, paymentDetail }: { applyAmount: number; paymentDetail: string },
-  { withdrawMin, withdrawAmount, asked = 0 }: Limits,
+  { withdrawMin, withdrawAmount }: Limits,
 ): string | undefined {
   if (applyAmount < Number(withdrawMin ?? 0)) return t('distributionWithdraw.minimumwithdrawal') + withdrawMin
   if (!(applyAmount > 0)) return t('distributionWithdraw.requestedamount')
-  if (applyAmount > Math.max(Number(withdrawAmount), Number(asked)))
-    return t('distributionWithdraw.appliedamount')
+  if (applyAmount > Number(withdrawAmount)) return t('distributionWithdraw.appliedamount')
   if (!paymentDetail.trim()) return t('distributionWithdraw.Withdrawaldetails')
   return undefined
 }
