@@ -1,22 +1,31 @@
 import type { Plugin } from 'vite'
 
-const said = /const scriptRel = [^]*?;(?=const assetsURL)/
+const helper = `
+import { importWith } from '@/platform/codeFiles'
+export const __vitePreload = importWith
+export const __vitePreloadThunk = (load, needed) => importWith(load, needed).then((use) => use())`
 
-/**
- * What gets lost while Safari loads it ahead is lost for the whole run: whatever page shares that file would never open,
- * however good the line is by then. There files are only loaded where they are needed.
- */
-export const preloads = (): Plugin => ({
-  name: 'halvenne:preloads',
-  apply: 'build',
-  // Vite's stand-in would load them ahead in older Safaris, too.
-  config: () => ({ build: { modulePreload: { polyfill: false } } }),
-  transform: {
-    filter: { id: /vite\/preload-helper/ },
-    handler(code) {
-      if (!said.test(code)) this.error('the code that loads files ahead has changed')
-      const scriptRel = `const scriptRel = /^Apple/.test(navigator.vendor) ? 'none' : 'modulepreload';`
-      return { code: code.replace(said, scriptRel), map: null }
+/** Lets every `import()` of the built client bring its files by `platform/codeFiles`. */
+export function preloads(): Plugin {
+  let bundle: object = {}
+  return {
+    name: 'halvenne:preloads',
+    apply: 'build',
+    // By then files that hold but styles are gone.
+    enforce: 'post',
+    config: () => ({
+      build: {
+        modulePreload: {
+          polyfill: false,
+          // A file that needs no other is brought like all of them. Of one that holds but styles nothing is left here.
+          resolveDependencies: (file, files) => (files.length || !(file in bundle) ? files : [file]),
+        },
+      },
+    }),
+    transform: {
+      filter: { id: /vite\/preload-helper/ },
+      handler: () => ({ code: helper, map: null }),
     },
-  },
-})
+    generateBundle: (_, all) => void (bundle = all),
+  }
+}

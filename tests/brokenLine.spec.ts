@@ -38,10 +38,9 @@ test('home is whole after a break', async ({ page, context }) => {
     shown.evaluate(
       (page) =>
         [...page.querySelectorAll('img')].filter((picture) => {
-          const { top, width } = picture.getBoundingClientRect()
-          return (
-            width && top < innerHeight && (!picture.naturalWidth || getComputedStyle(picture).opacity !== '1')
-          )
+          const { top, left, width } = picture.getBoundingClientRect()
+          const isInSight = width && top < innerHeight && left < innerWidth
+          return isInSight && (!picture.naturalWidth || getComputedStyle(picture).opacity !== '1')
         }).length,
     )
   await expect.poll(unseen).toBe(0)
