@@ -65,8 +65,9 @@ export async function cancelPaid(
     return false
   }
   // The shop may have written it off since the page was read.
-  if (isOver(await visitNow(String(orderId)), 'cancel')) return false
-  const paid = (await inBackground(() => orderGet(order)))?.data
+  const [visit, payer] = await Promise.all([visitNow(String(orderId)), inBackground(() => orderGet(order))])
+  if (isOver(visit, 'cancel')) return false
+  const paid = payer?.data
   const cost = await attempt(
     appointOrderCancelCost({ orderId, cost: paid?.paymentPrice ?? salesPrice ?? undefined }),
   )

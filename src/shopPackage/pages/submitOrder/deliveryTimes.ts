@@ -7,7 +7,7 @@ export const atOnce = 'now'
 
 interface Choice {
   text: string
-  /** A moment in ms, or `atOnce`. */
+  /** A day's date; of a time its moment in ms, or `atOnce`. */
   value: string
 }
 export interface DeliveryDay extends Choice {
@@ -55,7 +55,7 @@ export function deliveryDays(settings: TakeOutSettings, now: number, earliest: n
     const name = t('takeaway.days').split(',')[ahead] ?? formatDate('mm-dd', day)
     return {
       text: `${name} ${t('takeaway.weekdays').split(',')[weekday]}`,
-      value: String(ahead),
+      value: formatDate('YYYY-mm-dd', day),
       disabled: !children.length,
       // A wheel without a choice would break the picker.
       children: children.length ? children : [{ text: t('takeaway.noTime'), value: '' }],
