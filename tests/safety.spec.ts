@@ -66,6 +66,24 @@ test.describe('a change under way', () => {
 const elsewhere = 'https://elsewhere.example/'
 const json = (record: object) => encodeURIComponent(JSON.stringify(record))
 
+/** A file on the client's own host, which says whether it can read the session, and somebody's site that leads to it. */
+async function leadBack(page: Page, file: string) {
+  await page.route(file, (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: `<html><script>
+        try { document.documentElement.append('read ' + (parent.localStorage.length + localStorage.length)) }
+        catch { document.documentElement.append('shut out') }</script></html>`,
+    }),
+  )
+  await page.route(`${elsewhere}**`, (route) =>
+    // No page may read what it answers.
+    route.request().resourceType() === 'fetch'
+      ? route.abort()
+      : route.fulfill({ contentType: 'text/html', body: `<script>location.href = '${file}'</script>` }),
+  )
+}
+
 async function orderOf(page: Page, id: string) {
   const reply = await page.request.get(`/mallapi/orderinfo/${id}`, { headers: { 'third-session': 'demo' } })
   return ((await reply.json()) as { data: { orderNo: string; paymentPrice: number } }).data
@@ -244,6 +262,20 @@ test.describe('whoever sends a link', () => {
     expect(made).toEqual([])
   })
 
+  test('reads no session by a file in a chat', async ({ page, baseURL }) => {
+    await leadBack(page, `${baseURL}/upload/a.html`)
+    await page.route('**/sandbox/messaging/history', async (route) => {
+      const response = await route.fetch()
+      const json = (await response.json()) as { answer: { messages: { content: object }[] } }
+      json.answer.messages.at(-1)!.content = { kind: 'file', url: elsewhere, name: '价目表.pdf', size: 9 }
+      await route.fulfill({ json })
+    })
+    await page.goto('/#/timPackage/pages/TUI-Chat/chat?conversationID=C2Clin-xiaoyu')
+    await page.getByRole('button', { name: '价目表.pdf' }).click()
+    await page.getByText('下载').click()
+    await expect(page.frameLocator('iframe').locator(':root')).toContainText('shut out')
+  })
+
   test('doesn’t choose what a report’s site asks the server for', async ({ page }) => {
     const asked = {
       report_id: '20484&method=a',
@@ -339,17 +371,7 @@ test.describe('whoever runs a shop', () => {
   ] as const)
     test(`reads no session by a picture on ${place}`, async ({ page, baseURL }) => {
       const file = `${baseURL}/upload/a.html`
-      await page.route(file, (route) =>
-        route.fulfill({
-          contentType: 'text/html',
-          body: `<html><script>
-            try { document.documentElement.append('read ' + (parent.localStorage.length + localStorage.length)) }
-            catch { document.documentElement.append('shut out') }</script></html>`,
-        }),
-      )
-      await page.route(`${elsewhere}**`, (route) =>
-        route.fulfill({ contentType: 'text/html', body: `<script>location.href = '${file}'</script>` }),
-      )
+      await leadBack(page, file)
       for (const link of [file, elsewhere]) {
         await page.route(call, (route) => route.fulfill(answered(record(link))))
         await openAnew(page, `/#/${url}`)

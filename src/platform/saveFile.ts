@@ -19,7 +19,7 @@ export async function handOver(path: string, name: string): Promise<void> {
 }
 
 /** Browsers open another page only right after a tap, and the download has taken its time. */
-function openLate(address: string, name: string) {
+function openLate(address: string, name: string): void {
   if (isNative()) return openOutside(address)
   const page = window.open(address, '_blank')
   if (page) page.opener = null
@@ -31,15 +31,16 @@ function openLate(address: string, name: string) {
 
 /**
  * Gives the user a file from a server. A server that lets no page read its files gets the browser itself, but for the
- * client's own: a page that somebody has uploaded there would read the session.
+ * client's own: a page that somebody has uploaded there would read the session. `openSite` is for addresses that a user has
+ * sent.
  */
-export async function saveFile(address: string, name: string): Promise<void> {
+export async function saveFile(address: string, name: string, openSite = openLate): Promise<void> {
   const { href, host, protocol } = new URL(address, document.baseURI)
   if (!/^https?:$/.test(protocol)) throw 'saveFile:fail no web address'
   const reply = await httpDownload(href).catch(() => undefined)
   if (!reply) {
     if (host === location.host) throw 'saveFile:fail no answer'
-    return openLate(href, bareName(name))
+    return openSite(href, bareName(name))
   }
   if (reply.status !== 200) throw `saveFile:fail ${reply.status}`
   try {
