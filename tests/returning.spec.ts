@@ -185,15 +185,33 @@ for (const [home, title] of [
     expect(await top()).toBe(before)
   })
 
-test.describe('a form that is answered on a locked phone', () => {
+test.describe('a form whose photo got lost, and that is answered on a locked phone,', () => {
   test.use({ signedIn: true })
-  test('says so to whoever comes back, and then goes', async ({ page }) => {
+  test('goes whole, says so to whoever comes back, and then closes', async ({ page }) => {
     await page.goto(`/#/${feedback}`)
     const form = frame(page, feedback)
     await form.getByPlaceholder('请输入').first().fill('杯子裂了')
     await form.getByPlaceholder('请输入').last().fill('见照片')
+
+    // The photo has got lost, and is missed before the form goes.
+    const connect = await answerFor(page, '**/file/upload', (route) => route.abort())
+    const choosing = page.waitForEvent('filechooser')
+    await form.getByRole('button', { name: '添加图片' }).tap()
+    const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 20, height: 20 } })
+    await (await choosing).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: picture })
+    const again = form.getByRole('button', { name: '重新上传' })
+    await expect(again).toBeVisible()
+    const send = form.getByRole('button', { name: '提交信息' })
+    await send.tap()
+    await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
+    connect()
+    await again.tap()
+    await expect(form.getByRole('button', { name: '查看图片' })).toBeVisible()
+
+    const sent = page.waitForRequest('**/userComplaint')
     const release = await holdBack(page, '**/userComplaint')
-    await form.getByRole('button', { name: '提交信息' }).tap()
+    await send.tap()
+    expect((await sent).postDataJSON()).toMatchObject({ pictures: [expect.any(String)] })
     await turn(page, 'hidden')
     release()
     const word = page.getByText('提交成功')

@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import { settings } from '@/app/config'
 import { getUser, setUser } from '@/app/session'
 import { useDraft } from '@/components/use/useDraft'
-import { attempt, uniqueId, userInfoUpdate } from '@/utils/api'
-import { useUploadList } from '../fields/useUploadList'
+import { attempt, userInfoUpdate } from '@/utils/api'
+import { pickPicture } from '../fields/pickPicture'
 import { communityUser } from './communityUser'
 
 /** The picture and the name by which others know the user. */
@@ -13,11 +13,9 @@ export function useAvatarName() {
   const nickname = ref(user.nickName ?? '')
   useDraft({ avatarPic, nickname }, 'avatar')
 
-  const { add } = useUploadList(() => ({ type: 'img', count: Infinity, size: 0, dir: uniqueId() }))
   /** Lets the user choose a picture, which is uploaded at once. The former stays until that is done. */
   async function chooseAvatar() {
-    const picture = await add()
-    if (picture?.url) avatarPic.value = picture.url
+    avatarPic.value = (await pickPicture()) ?? avatarPic.value
   }
 
   /** Whether the server has taken what was changed. The community is told as well, and nobody waits for it. */

@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { whileAway } from '@/app/globalData'
 import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
@@ -37,7 +37,10 @@ export interface UploadOptions {
   loading?: string
   /** In place of the usual picker. */
   pick?: () => Promise<LocalFile[]>
-  /** In place of the file service: gives the address, or nothing when the file isn't stored. */
+  /**
+   * In place of the file service: gives the address, nothing when the file didn't arrive, and an empty one when its user
+   * has given it up.
+   */
   send?: (file: LocalFile) => Promise<string | undefined>
 }
 
@@ -55,11 +58,11 @@ export async function addressFrom(uploading: Promise<UploadReply>): Promise<stri
       throw failure
     }),
   )
-  return reply && (reply.link || reply.data)
+  return reply && (reply.link || reply.data || undefined)
 }
 
 /** Uploads a file and gives its address. */
-export const storeFile = (
+const storeFile = (
   path: string,
   formData: Params,
   loading: boolean | string = true,
@@ -71,7 +74,16 @@ export const storeOpenly = ({ path }: LocalFile) => addressFrom(uploadOpenly(pat
 
 const addressOf = ({ url, path }: UploadEntry) => url ?? path
 
-/** The pictures, videos or documents of a form's field: picked, uploaded at once, removed. Follows those given. */
+/** A file that didn't arrive, and the place of the entry that it was to replace. */
+interface LostFile {
+  file: LocalFile
+  place?: number
+}
+
+/**
+ * The pictures, videos or documents of a form's field: picked, uploaded at once, removed. Follows those given. What got lost
+ * on the way waits beside them for another try.
+ */
 export function useUploadList(options: () => UploadOptions) {
   const isPicture = computed(() => options().type === 'img')
   const isVideo = computed(() => options().type === 'video')
@@ -93,7 +105,13 @@ export function useUploadList(options: () => UploadOptions) {
       if (list !== addresses(entries.value)) entries.value = given.value
     },
   )
-  const full = computed(() => !isVideo.value && entries.value.length >= options().count)
+  const lost = shallowRef<LostFile[]>([])
+  onScopeDispose(() => lost.value.forEach(({ file }) => releaseFile(file.path)), true)
+  const room = computed(
+    () =>
+      options().count - entries.value.length - lost.value.filter(({ place }) => place === undefined).length,
+  )
+  const full = computed(() => !isVideo.value && room.value <= 0)
 
   const upload = (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
@@ -108,11 +126,12 @@ export function useUploadList(options: () => UploadOptions) {
       return undefined
     }
     const link = await (options().send ?? upload)(file)
-    releaseFile(file.path)
+    if (link === undefined) lost.value = [...lost.value, { file, place }]
+    else releaseFile(file.path)
     if (!link) return undefined
     const entry: UploadEntry = isPicture.value ? { url: link } : { ...file, path: link }
     entries.value =
-      place === undefined
+      place === undefined || !entries.value[place]
         ? [...entries.value, entry]
         : entries.value.map((one, at) => (at === place ? entry : one))
     return entry
@@ -122,20 +141,31 @@ export function useUploadList(options: () => UploadOptions) {
   const add = (place?: number): Promise<UploadEntry | undefined> =>
     whileAway(async () => {
       if (place === undefined && full.value) return undefined
-      const { pick, several, count } = options()
-      const room = several && place === undefined ? count - entries.value.length : 1
+      const { pick, several } = options()
+      const most = several && place === undefined ? room.value : 1
       const usual = async () =>
         isPicture.value
-          ? chooseImage({ count: room })
+          ? chooseImage({ count: most })
           : isVideo.value
             ? [await chooseVideo()]
             : chooseFile({ count: 1 })
       const picked = await attempt((pick ?? usual)())
-      const added = await Promise.all((picked ?? []).slice(0, room).map((file) => store(file, place)))
+      const added = await Promise.all((picked ?? []).slice(0, most).map((file) => store(file, place)))
       return added.find(Boolean)
     })
 
   const remove = (index: number) => void (entries.value = entries.value.filter((_, at) => at !== index))
 
-  return { entries, isPicture, isVideo, full, add, remove }
+  const takeOut = (one: LostFile) => void (lost.value = lost.value.filter((other) => other !== one))
+  /** Sends a lost file again. Gives its entry once it has arrived. */
+  function sendAgain(one: LostFile) {
+    takeOut(one)
+    return store(one.file, one.place)
+  }
+  function giveUp(one: LostFile) {
+    takeOut(one)
+    releaseFile(one.file.path)
+  }
+
+  return { entries, isPicture, isVideo, full, add, remove, lost, sendAgain, giveUp }
 }
