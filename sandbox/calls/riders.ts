@@ -1,22 +1,35 @@
 import { foodOrderOfRider, riderPlace } from '../foodOrders.ts'
 import type { Calls } from '../index.ts'
+import { awaitPayment, payableBy, startPayment } from '../payments.ts'
 import { picture } from '../pictures.ts'
+import { newUser } from '../tenant/users.ts'
 import { part } from '../world.ts'
 
 /** The meals whose riders have been rated. */
 const ratings = part(() => new Set<string>())
 
+/** The WeChat accounts of riders, by their numbers. */
+const riders = part(() => new Map<string, string>())
+
 /** The service that sends out riders: each answer holds its result as a text. */
 const calls: Calls = (app) => {
   const service = '/rider-service/api/motorman'
   app.post(`${service}/bindWinxin`, async (c) => {
-    const { openid } = await c.req.json<{ openid?: string | null }>()
+    const { motorman_sn = '', openid } = await c.req.json<{ motorman_sn?: string; openid?: string | null }>()
+    if (openid) riders(c).set(motorman_sn, openid)
     return c.json({ resulet: JSON.stringify({ code: openid ? 0 : 1 }) })
   })
+  /** It takes the money as often as it is asked. */
   app.post(`${service}/payDeposit`, async (c) => {
-    const { motorman_sn } = await c.req.json<{ motorman_sn?: string }>()
-    const pay_info = JSON.stringify({ sandbox: true, package: `deposit=${motorman_sn}` })
-    return c.json({ resulet: JSON.stringify({ code: 0, data: { pay_info } }) })
+    const { motorman_sn = '' } = await c.req.json<{ motorman_sn?: string }>()
+    const openid = riders(c).get(motorman_sn)
+    if (!openid) return c.json({ resulet: JSON.stringify({ code: 1 }) })
+    const no = `YJ${crypto.randomUUID()}`
+    const amount = 200
+    awaitPayment(c, newUser(openid.replace('wx-', '')), { no, amount })
+    const parameters = startPayment(c, payableBy(c, no)!, { amount, payType: '1', tradeType: 'JSAPI' })
+    const pay_info = JSON.stringify({ ...(parameters as object), package: `deposit=${motorman_sn}` })
+    return c.json({ resulet: JSON.stringify({ code: 0, data: { pay_info, amount } }) })
   })
 
   /** A form, which the service takes once for each order. */

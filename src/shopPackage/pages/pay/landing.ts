@@ -1,5 +1,4 @@
 import { computed, ref } from 'vue'
-import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isPaid, orderIn } from '@/components/orders/codes'
 import { offeredWays } from '@/components/payment/paymentTypes'
@@ -21,33 +20,9 @@ import {
   type ApiReply,
   type OrderInfo,
 } from '@/utils/api'
-import { askRiderService } from '@/utils/riderService'
+import { useRiderDeposit } from './riderDeposit'
 
 type Query = Partial<Record<string, string>>
-
-/** The rider's deposit, as the phone is to pay it. It binds the rider to the user's WeChat account. */
-async function prepareDeposit(motorman_sn: string): Promise<ApiReply> {
-  const { openId: openid } = getUser()
-  if (!openid) {
-    showToast(t('pay.riderInWeChat'))
-    return Promise.reject('no WeChat account')
-  }
-  // Nobody pays for a rider who may belong to nobody.
-  const bound = await askRiderService('/api/motorman/bindWinxin', { motorman_sn, openid })
-  const deposit = bound
-    ? await askRiderService<{ data?: { pay_info?: string } }>('/api/motorman/payDeposit', {
-        motorman_sn,
-        zf_type: 'APP_WX',
-      })
-    : undefined
-  try {
-    const parameters = JSON.parse(deposit?.data?.pay_info ?? '') as Record<string, unknown>
-    return { code: 0, data: { ...parameters, packageValue: parameters.package } }
-  } catch {
-    showToast(t('goodsDetail.networkBusy'))
-    return Promise.reject('no deposit')
-  }
-}
 
 async function prepareDraw({ outTime, relationId }: Query): Promise<ApiReply> {
   const wanted = { useBalance: false, useOffline: false, useCredit: false }
@@ -78,7 +53,7 @@ interface Due {
 }
 
 /** What an app can send its users here for. */
-const dues: Due[] = [
+const duesWith = (deposit: ReturnType<typeof useRiderDeposit>): Due[] => [
   {
     key: 'orderId',
     appName: 'wx123',
@@ -89,7 +64,7 @@ const dues: Due[] = [
     key: 'motorman_sn',
     appName: 'wx123_yue',
     needsTap: true,
-    prepare: (query) => prepareDeposit(query.motorman_sn!),
+    prepare: deposit.prepare,
   },
   {
     key: 'outTradeNo',
@@ -111,11 +86,20 @@ const dues: Due[] = [
 
 /** Pays all that the query names, one after the other. */
 export function useLanding(query: Query) {
-  const named = dues.filter(({ key }) => query[key])
+  const deposit = useRiderDeposit(query.motorman_sn)
+  const named = duesWith(deposit).filter(({ key }) => query[key])
   let open = named
+  const isDeposit = ({ key }: Due) => key === 'motorman_sn'
   const { payWith, endOfLast, noteShown } = usePayment()
   const { url } = usePage()
   const isPay = ref(false)
+  /** All that is left is a deposit that was paid on an earlier visit. */
+  const isRepeat = ref(false)
+  function judge() {
+    const isAllPaid = open.every((due) => isDeposit(due) && deposit.isPaid())
+    isRepeat.value = isAllPaid && open.length > 0
+    isPay.value = isAllPaid && named.length > 0
+  }
   const appName = ref(query.orderId ? 'wx123' : '')
   /** What is paid is what the shop has, not what the link says of it. */
   const order = useRecord(async () => ({ data: orderIn((await orderNoPayGet(query.orderId!)).data) }))
@@ -132,8 +116,10 @@ export function useLanding(query: Query) {
   /** What the draws are paid by: the server gives the number with what the phone goes on with. */
   let drawNumber = ''
 
-  async function payOnce({ key, outTradeNo }: Due, payment: Payment) {
+  async function payOnce(due: Due, payment: Payment) {
+    const { key, outTradeNo } = due
     if (outTradeNo) return payWith(payment)
+    if (isDeposit(due)) return deposit.pay(() => payWith(payment))
     const about = `${url} ${key}`
     const earlier = await endOfLast(about)
     if (earlier) return earlier
@@ -160,23 +146,33 @@ export function useLanding(query: Query) {
 
   function finish(due: Due) {
     open = open.filter((one) => one !== due)
-    isPay.value = !open.length
+    judge()
     appName.value = due.paidName ?? appName.value
   }
 
   const { busy, submit: pay } = useSubmitGuard(async (isTapped: boolean) => {
     appName.value = open.at(-1)?.appName ?? appName.value
+    deposit.read()
+    judge()
+    const wasRepeat = isRepeat.value
     if (query.orderId && !order.record.value) await order.reload()
     const bill = order.record.value
     for (const due of open.filter(({ needsTap }) => isTapped || !needsTap)) {
       const isBill = due.key === 'orderId'
       if (isBill && !bill) continue
+      // Nobody is asked about it who pays something else.
+      if (isDeposit(due) && deposit.isPaid() && !wasRepeat) continue
       const payment: Payment = {
         payType: '1',
         outTradeNo: due.outTradeNo?.(query, bill),
         // What else is paid for only the link tells, which anybody can write.
         bought: isBill ? { name: bill!.name, price: bill!.paymentPrice } : {},
         post: () => settled(() => due.prepare(query)),
+        // The phone's word is all there is. It counts also for whoever has left by then.
+        ...(isDeposit(due) && {
+          bought: { name: t('pay.deposit') },
+          confirm: () => void deposit.notePaid(),
+        }),
       }
       const wasPaid = isBill && isPaid(bill!)
       if (!wasPaid && (await payOnce(due, payment)) !== 'paid') continue
@@ -194,7 +190,8 @@ export function useLanding(query: Query) {
   })
 
   const isDue = computed(
-    () => !isPay.value && (query.orderId ? Boolean(order.record.value) : named.length > 0),
+    () =>
+      (!isPay.value || isRepeat.value) && (query.orderId ? Boolean(order.record.value) : named.length > 0),
   )
-  return { busy, isPay, appName, pay, order, isDue }
+  return { busy, isPay, isRepeat, appName, pay, order, deposit, isDue }
 }

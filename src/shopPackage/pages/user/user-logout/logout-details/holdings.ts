@@ -21,6 +21,7 @@ const notOwed = [
   'purchases',
   'unansweredRequests',
   'ratedRiders',
+  'riderDeposits',
   'workOrderFees',
   'examAnswers',
   'fillingSituation',
