@@ -159,7 +159,8 @@ function noteInMall(c: Context, order: WorkOrder) {
   const [{ service }] = order.lines as [Line]
   const amount = yuan(priceOf(order) - fen(order.discount))
   const purchase = shop.openCounter(c, order.user, '', amount, '')
-  Object.assign(purchase, { createdAt: order.placedAt, paidAt: order.paidAt, paymentType: order.way })
+  const { placedAt: createdAt, paidAt, way: paymentType } = order
+  Object.assign(purchase, { deliveryWay: '2', createdAt, paidAt, paymentType })
   shop.noteService(c, purchase, {
     id: service.id,
     shopId: service.shopId,

@@ -105,7 +105,7 @@ export function noteService(
     deleted: false,
     amounts,
   }
-  Object.assign(purchase, { name, deliveryWay: '2', orders: [order] })
+  Object.assign(purchase, { name, orders: [order] })
 }
 
 function giveBack(c: Context, user: User, purchase: Purchase) {
