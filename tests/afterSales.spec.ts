@@ -1,4 +1,4 @@
-import { amend, expect, frame, openCashier, payAtCashier, test } from './kit.ts'
+import { amend, answerFor, expect, frame, openCashier, payAtCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -103,6 +103,33 @@ test('whoever wants their money back right after paying comes back to the order'
   await expect(frame(page, detail)).toBeVisible()
 })
 
+test('when the parcel leaves while the form is open, it asks about the goods, too', async ({ page }) => {
+  // The order was read before.
+  const leave = await answerFor(page, /\/orderinfo\/\d+$/, async (route) => {
+    const response = await route.fetch()
+    const reply = (await response.json()) as { data: { allowAfterSales: number } }
+    reply.data.allowAfterSales = 1
+    await route.fulfill({ json: reply })
+  })
+  await page.goto(`/#/${orders}?status=3`)
+  await frame(page, orders).getByText(name).tap()
+  await frame(page, detail).getByRole('checkbox', { name }).tap()
+  await page.getByRole('button', { name: '申请退款' }).tap()
+  const form = frame(page, request)
+  await form.getByRole('radio', { name: '个人原因' }).check({ force: true })
+  await form.getByLabel('备注原因').fill('买错了')
+  leave()
+  const submit = page.locator('.bottom-bar:visible button')
+  await submit.tap()
+  await expect(page.getByText('商品已经发出')).toBeVisible()
+  await expect(page.getByRole('alertdialog')).toHaveCount(0)
+  for (const answer of ['未收到货', '需要退货'])
+    await form.getByRole('radio', { name: answer, exact: true }).check({ force: true })
+  await expect(form.getByLabel('备注原因')).toHaveValue('买错了')
+  await submit.tap()
+  await expect(page.getByText('已提交')).toBeVisible()
+})
+
 test('a request that a sign-in has cut off never turns up on another order', async ({ page }) => {
   const toForm = async (goods: string) => {
     await page.goto(`/#/${orders}?status=1`)
@@ -132,7 +159,9 @@ test('a request that a sign-in has cut off never turns up on another order', asy
 test('goods are sent back', async ({ page }) => {
   await page.goto(`/#/${records}`)
   await page.getByRole('tab', { name: '退货订单' }).tap()
-  await frame(page, records).getByRole('button', { name: '操作退货' }).tap()
+  await frame(page, records).getByRole('link').filter({ hasText: '待退货' }).tap()
+  await expect(frame(page, detail)).toContainText('待退货')
+  await frame(page, detail).getByRole('button', { name: '操作退货' }).tap()
   const form = frame(page, sendBack)
   await expect(form.getByText('庙前西街')).toBeVisible()
   const submit = page.getByRole('button', { name: '提交' })
@@ -151,7 +180,5 @@ test('goods are sent back', async ({ page }) => {
   await submit.dblclick()
   await expect(form).toHaveCount(0)
   expect(calls).toBe(1)
-  await expect(frame(page, records).getByRole('link').filter({ hasText: '蘑菇台灯' })).toContainText(
-    '退货/退款中',
-  )
+  await expect(frame(page, detail)).toContainText('退货/退款中')
 })

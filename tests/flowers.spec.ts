@@ -51,11 +51,16 @@ test('a delivery is paused, moved and sent elsewhere', async ({ page }) => {
   await expect(frame(page, detail)).toHaveCount(0)
   await expect(frame(page, stages).locator('[aria-current]')).toContainText('已暂停')
   await frame(page, stages).locator('[aria-current]').click()
+  await expect(frame(page, detail)).toContainText('已暂停')
+  await frame(page, detail).getByRole('button', { name: '恢复配送' }).click()
+  await expect(frame(page, detail)).toHaveCount(0)
+  await expect(frame(page, stages).locator('[aria-current]')).toContainText('待发货')
+  await frame(page, stages).locator('[aria-current]').click()
 
   await frame(page, detail).getByRole('button', { name: '修改时间' }).click()
   await submit(page, newTime).click()
   await expect(page.getByText('请选择收货日期')).toBeVisible()
-  expect(sent).toHaveLength(1)
+  expect(sent).toHaveLength(2)
   await frame(page, newTime).getByRole('button', { name: '选择收货日期' }).click()
   await page.getByRole('button', { name: '下一步' }).click()
   await page.getByRole('button', { name: '确定' }).click()
@@ -65,6 +70,7 @@ test('a delivery is paused, moved and sent elsewhere', async ({ page }) => {
   await expect(days).toContainText('当天没有配送')
   expect(sent).toEqual([
     { id: expect.any(String), deliveryState: 5 },
+    { id: expect.any(String), deliveryState: 1 },
     { id: expect.any(String), shouldDeliveryTime: expect.stringMatching(/^\d{4}-\d\d-\d\d 09:00:00$/) },
   ])
 

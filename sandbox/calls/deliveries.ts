@@ -82,6 +82,11 @@ const calls: Calls = (app) => {
         delivery.change = 'paused'
         return ok(c, true)
       }
+      if (asked.deliveryState === 1) {
+        if (!(delivery.at > Date.now())) return refuse(c, '收货时间已过，请重新选择')
+        delivery.change = undefined
+        return ok(c, true)
+      }
       const time = asked.shouldDeliveryTime ?? ''
       if (!/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/.test(time)) return refuse(c, '请选择收货时间')
       const at = new Date(time.replace(' ', 'T')).getTime()

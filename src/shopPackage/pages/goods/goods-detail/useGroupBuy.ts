@@ -43,15 +43,10 @@ export async function getDoughInfoFunc(detail: GoodsDetail): Promise<void> {
   void detail.openGroups.refresh()
 }
 
-/** Opens the invitation of a link that names a group. */
-export async function grouponUserPage({
-  doughId,
-  groupId,
-  grouponUser,
-  grouponUserDetailList,
-  groupShare_visible,
-}: GoodsDetail): Promise<void> {
-  if (!doughId.value || !groupId.value) return
+/** Reads who is in the group that a link names. Gives whether it has come. */
+export async function readGroup(detail: GoodsDetail): Promise<boolean> {
+  const { doughId, groupId, grouponUser, grouponUserDetailList } = detail
+  if (!doughId.value || !groupId.value) return false
   const [group, members] = await Promise.all([
     attempt(grouponUserGet(groupId.value)),
     attempt(
@@ -64,10 +59,15 @@ export async function grouponUserPage({
       }),
     ),
   ])
-  if (!group?.data || !members) return
+  if (!group?.data || !members) return false
   grouponUser.value = group.data
   grouponUserDetailList.value = listOf(members.data?.records)
-  groupShare_visible.value = true
+  return true
+}
+
+/** Opens the invitation of a link that names a group. */
+export async function grouponUserPage(detail: GoodsDetail): Promise<void> {
+  if (await readGroup(detail)) detail.groupShare_visible.value = true
 }
 
 /** Goods of a group buy are bought without a choice: it sells one variant. */

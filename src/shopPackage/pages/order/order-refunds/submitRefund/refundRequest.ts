@@ -23,7 +23,7 @@ export const goodsCap = (lines: RefundLine[]) =>
   lines.reduce((sum, { paymentPrice, count }) => accAdd(sum, accMul(paymentPrice, count)), 0)
 
 /** The points that were paid for the pieces asked about: they come back beside the money. */
-export const pointsBack = (lines: RefundLine[]) =>
+export const pointsBack = (lines: Pick<RefundLine, 'paymentPoints' | 'count' | 'quantity'>[]) =>
   lines.reduce(
     (sum, { paymentPoints, count, quantity }) =>
       sum + Math.floor(accDiv(accMul(paymentPoints, count), quantity)),
