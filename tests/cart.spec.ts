@@ -60,7 +60,7 @@ test.describe('with a cart', () => {
 
     await cart.getByRole('button', { name: '提交订单' }).tap()
     await expect(frame(page, 'shopPackage/pages/order/order-confirm/index')).toBeVisible()
-    const stored = await page.evaluate(() => localStorage.getItem('param-orderConfirm'))
+    const stored = await page.evaluate(() => sessionStorage.getItem('tab.param-orderConfirm'))
     expect(JSON.parse(stored!)).toMatchObject([{ spuId: lamp.id, quantity: 2, noGoodsType: true }])
 
     await page.goBack()

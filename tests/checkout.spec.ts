@@ -68,12 +68,22 @@ async function buy(page: Page, name: string) {
   await expect(page.locator('.submit-bar .price')).toBeVisible()
 }
 
+test('two tabs buy different goods, also after a reload', async ({ page, context }) => {
+  const checkout = frame(page, confirm)
+  await buy(page, '角鲨烷滋润晚霜 50g')
+  const other = await context.newPage()
+  await buy(other, '粗陶马克杯 350ml 双色釉')
+  await page.reload()
+  await expect(checkout.getByText('角鲨烷滋润晚霜 50g')).toBeVisible()
+  await expect(checkout.getByText('粗陶马克杯')).toHaveCount(0)
+})
+
 test('from the goods to the order, with another address, a coupon and points', async ({ page }) => {
   await buy(page, '角鲨烷滋润晚霜 50g')
   const checkout = frame(page, confirm)
   await expect(checkout.getByText('越秀区')).toBeVisible()
   // Another purchase, begun from a page above this one, leaves this one alone.
-  await page.evaluate(() => localStorage.setItem('param-orderConfirm', '[]'))
+  await page.evaluate(() => sessionStorage.setItem('tab.param-orderConfirm', '[]'))
 
   const moved = await price(page, async () => {
     await checkout.getByRole('button', { name: '越秀区' }).tap()

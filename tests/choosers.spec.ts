@@ -11,7 +11,7 @@ async function open(page: Page, which: string) {
   return sheet
 }
 const storedLine = (page: Page) =>
-  page.evaluate(() => JSON.parse(localStorage.getItem('param-orderConfirm') ?? 'null')?.[0])
+  page.evaluate(() => JSON.parse(sessionStorage.getItem('tab.param-orderConfirm') ?? 'null')?.[0])
 
 test('hasty taps put the chosen variant into the cart once', async ({ page }) => {
   const sent: Record<string, unknown>[] = []

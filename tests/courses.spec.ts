@@ -46,7 +46,10 @@ test.describe('a user', () => {
 
     const due = frame(page, cashier)
     // Another course is looked at meanwhile.
-    await page.evaluate((id) => localStorage.setItem('currentCourseId', JSON.stringify(id)), courseId(1004))
+    await page.evaluate(
+      (id) => sessionStorage.setItem('tab.currentCourseId', JSON.stringify(id)),
+      courseId(1004),
+    )
     await due.getByRole('radio', { name: '余额支付' }).click()
     await due.getByRole('button', { name: /付款/ }).dblclick()
     await frame(page, success).getByRole('button', { name: '查看课程' }).click()

@@ -251,10 +251,13 @@ test('whoever leaves the next paper of a knowledge point is asked, and hands not
   const handIns = callsOf(page, 'exam_submitExamSn')
   const results = `${pages}/exerciseChallenge/exerciseResults/exerciseResults`
   const exerciseList = [exams[0]!, papersOfPoint(points[0]!.id)[0]!].map(({ id }) => ({ id }))
-  await page.addInitScript((series) => localStorage.setItem('currentExerciseData', JSON.stringify(series)), {
-    exerciseList,
-    index: 0,
-  })
+  await page.addInitScript(
+    (series) => sessionStorage.setItem('tab.currentExerciseData', JSON.stringify(series)),
+    {
+      exerciseList,
+      index: 0,
+    },
+  )
   await page.goto(`/#/${results}?origin=knowPoints&snId=${courseId(700_001)}`)
   await button(page, '开始下一个练习').tap()
   await expect(frame(page, exercise)).toContainText('题目：')

@@ -16,7 +16,7 @@ test('a group is joined at its price, with the variant that the group buy sells'
   await expect(groups.getByRole('listitem')).toHaveCount(7)
   await groups.getByRole('button', { name: '去拼团' }).last().dblclick()
   await expect(page).toHaveURL(/order-confirm\/index\?goodsType=1$/)
-  const lines = await page.evaluate(() => JSON.parse(localStorage.getItem('param-orderConfirm')!))
+  const lines = await page.evaluate(() => JSON.parse(sessionStorage.getItem('tab.param-orderConfirm')!))
   expect(lines).toEqual([
     expect.objectContaining({
       skuId: groupBuy!.skuId,
@@ -49,10 +49,10 @@ test('a group buy that takes no orders says why, and the goods can still be boug
     await page.getByRole('button', { name: '发起拼团' }).click()
     await expect(page.getByText(refusal)).toBeVisible()
   }
-  expect(await page.evaluate(() => localStorage.getItem('param-orderConfirm'))).toBeNull()
+  expect(await page.evaluate(() => sessionStorage.getItem('tab.param-orderConfirm'))).toBeNull()
   await page.getByRole('button', { name: '原价购买' }).click()
   await expect(page).toHaveURL(/order-confirm/)
-  const [line] = await page.evaluate(() => JSON.parse(localStorage.getItem('param-orderConfirm')!))
+  const [line] = await page.evaluate(() => JSON.parse(sessionStorage.getItem('tab.param-orderConfirm')!))
   expect(line).toMatchObject({ salesPrice: 69, quantity: 1 })
   expect(line.orderType).toBeUndefined()
 })

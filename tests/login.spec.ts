@@ -125,7 +125,7 @@ test('an order that waited for the sign-in is the enterprise’s, though an answ
     shopInfo: { id: shopId },
   }
   await page.addInitScript(
-    (lines) => localStorage.setItem('param-orderConfirm', lines),
+    (lines) => sessionStorage.setItem('tab.param-orderConfirm', lines),
     JSON.stringify([line]),
   )
   const order = 'shopPackage/pages/order/order-confirm/index'

@@ -3,6 +3,7 @@ import { onForeground } from '@/platform/device'
 import { abandonRequests, setSessionServer } from '@/platform/http'
 import { askForWords, startAgain } from '@/platform/renew'
 import {
+  clearForTab,
   getStorage,
   keepForTab,
   keptForTab,
@@ -46,7 +47,17 @@ export const getUser = (): UserInfo => getStorage<UserInfo | null>('user_info') 
 export const getSession = (): string => getStorage<string | null>('third_session') || ''
 
 /** The user whose pages these are. Another tab may sign them out, and somebody else in. */
-let owner = getUser().id
+let owner: string | undefined
+function own(id?: string) {
+  owner = id
+  keepForTab('owner', id ?? '')
+}
+// What this tab's pages have handed on is the former user's.
+if (![getUser().id, ''].includes(keptForTab('owner'))) {
+  clearForTab()
+  forgetHandedOver()
+}
+own(getUser().id)
 askWhose(() => owner)
 askForWords(() => Object.values(globalData.drafts).some(Boolean))
 
@@ -75,7 +86,7 @@ export function setUser(user: UserInfo) {
   if (id && id !== user.id) forgetPersonal()
   const store = id === user.id ? setStorage : replaceStorage
   store('user_info', user)
-  owner = user.id
+  own(user.id)
   if (id !== owner) passOn()
 }
 
@@ -99,7 +110,7 @@ export const formerOwner = () => getUser().id || keptForTab('signedOut')
 /** Forgets the user, the session and all that this device has kept of the user. */
 export function forgetUser() {
   keepForTab('signedOut', formerOwner())
-  owner = undefined
+  own()
   removeStorage('user_info')
   removeStorage('third_session')
   forgetEnterprise()

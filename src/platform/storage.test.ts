@@ -1,5 +1,13 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { clearStorage, getStorage, removeStorage, replaceStorage, setStorage, storedKeys } from './storage'
+import {
+  clearStorage,
+  getStorage,
+  removeStorage,
+  replaceStorage,
+  setStorage,
+  storedKeys,
+  storeForTab,
+} from './storage'
 
 afterEach(clearStorage)
 
@@ -22,4 +30,16 @@ test('what a full store has no room for lasts for the run, and is stored once th
   removeStorage('known')
   expect(getStorage('known')).toBe('')
   expect([localStorage.getItem('new'), localStorage.getItem('owner')]).toEqual(['3', '"b"'])
+})
+
+test('what a page hands on is this tab’s own, until it is written for all', () => {
+  setStorage('lines', 'older')
+  storeForTab('lines', 'mine')
+  localStorage.setItem('lines', '"another tab’s"')
+  expect([getStorage('lines'), storedKeys()]).toEqual(['mine', ['lines']])
+  setStorage('lines', 'all')
+  expect(getStorage('lines')).toBe('all')
+  storeForTab('lines', 'mine')
+  removeStorage('lines')
+  expect([getStorage('lines'), storedKeys()]).toEqual(['', []])
 })

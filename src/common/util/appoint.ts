@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { currentCause, stillInFront } from '@/platform/cause'
 import { showToast } from '@/platform/dialogs'
-import { replaceStorage } from '@/platform/storage'
+import { storeForTab } from '@/platform/storage'
 import { push, type QueryValues } from '@/platform/pages'
 import {
   attempt,
@@ -105,7 +105,7 @@ export async function openBooking(
     const { appointIdWithpage } = query
     return push('/shopPackage/pages/goods/goods-detail/index', { id: goods.id, appointIdWithpage })
   }
-  replaceStorage('param-orderConfirm', [line])
+  storeForTab('param-orderConfirm', [line])
   if (!(await knowsBuyer())) return undefined
   return push(page, {
     shop_id: goods.shopId ?? '',

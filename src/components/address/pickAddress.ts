@@ -1,5 +1,5 @@
 import { push } from '@/platform/pages'
-import { replaceStorage } from '@/platform/storage'
+import { storeForTab } from '@/platform/storage'
 import type { UserAddress } from '@/utils/api'
 
 /** What a page offers that has an address picked: `defineExpose<AddressTaker>({ setUserAddress, orderConfirmDo })`. */
@@ -27,6 +27,6 @@ export const formRecord = 'param-userAddressForm'
 
 /** Opens the form for a new address, or for changes of the given one. */
 export function editAddress(address?: UserAddress, query: { select_id?: string; type?: 2 } = {}) {
-  replaceStorage(formRecord, address ?? [])
+  storeForTab(formRecord, address ?? [])
   return push('/shopPackage/pages/user/user-address/form/index', query)
 }

@@ -1,6 +1,6 @@
 import { isCode } from '@/common/isCode'
 import { push, type QueryValues } from '@/platform/pages'
-import { replaceStorage } from '@/platform/storage'
+import { storeForTab } from '@/platform/storage'
 import { attempt, type OrderConfirmLine, type SpuRecord } from '@/utils/api'
 import { knowsBuyer } from '@/utils/globalFun'
 
@@ -16,6 +16,6 @@ export async function confirmOrder(
   query: QueryValues = {},
   page = '/shopPackage/pages/order/order-confirm/index',
 ) {
-  replaceStorage('param-orderConfirm', [line])
+  storeForTab('param-orderConfirm', [line])
   if (await knowsBuyer()) await attempt(push(page, query))
 }

@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { push, type QueryValues } from '@/platform/pages'
-import { getStorage, removeStorage, replaceStorage } from '@/platform/storage'
+import { getStorage, removeStorage, storeForTab } from '@/platform/storage'
 import { attempt, type FoodUserAddress } from '@/utils/api'
 
 // Where food is brought to: chosen on a page of its own, which hands the choice to whichever page is shown next and
@@ -12,7 +12,7 @@ export type DeliveryPoint = Partial<FoodUserAddress>
 
 const key = 'addressInfo'
 
-export const handOverAddress = (point: DeliveryPoint) => replaceStorage(key, point)
+export const handOverAddress = (point: DeliveryPoint) => storeForTab(key, point)
 
 /** What was chosen since this was last asked, if anything was: to be called each time the page is shown. */
 export function takeAddress(): DeliveryPoint | undefined {

@@ -2,7 +2,7 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { showLoading, showToast } from '@/platform/dialogs'
 import { push, replace } from '@/platform/pages'
-import { getStorage, replaceStorage } from '@/platform/storage'
+import { getStorage, storeForTab } from '@/platform/storage'
 import { attempt, withoutMask } from '@/utils/api'
 import { joinExam, type Exercise, type ExerciseAttempt, type NewAttempt } from '@/utils/api/exam'
 
@@ -65,7 +65,7 @@ export async function startExercise(
   origin: ExerciseOrigin,
   gather_sn_id?: Exercise['id'],
 ): Promise<boolean> {
-  replaceStorage(seriesKey, { exerciseList, index, gather_sn_id } satisfies Series)
+  storeForTab(seriesKey, { exerciseList, index, gather_sn_id } satisfies Series)
   const { id, examJoinInfo: former } = exerciseList[index]!
   if (former && !isHandedIn(former) && origin !== 'knowPoints') {
     const { exam_id, auto_submit } = former
@@ -89,7 +89,7 @@ export async function startNextExercise(origin?: string) {
   if (!next) return showToast('已完成所有练习')
   const begun = await beginAttempt(next.id, t('clerksDetail.Loading'), series.gather_sn_id)
   if (!begun) return
-  replaceStorage(seriesKey, { ...series, index })
+  storeForTab(seriesKey, { ...series, index })
   await toQuestions(begun, origin === 'courseExercise' ? origin : undefined, replace)
 }
 

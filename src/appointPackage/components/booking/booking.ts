@@ -1,6 +1,6 @@
 import { inject, provide, type InjectionKey } from 'vue'
 import { pageBeneath, usePage } from '@/platform/pages'
-import { getStorage, replaceStorage, setStorage } from '@/platform/storage'
+import { getStorage, storeForTab, setStorage } from '@/platform/storage'
 import type { OrderConfirmLine, UserAddress } from '@/utils/api'
 import type { useBooking } from './useBooking'
 
@@ -72,9 +72,9 @@ export function linesOfPage(): OrderConfirmLine[] {
   const shopId = left[0]?.shopId
   const isForeign = !pageBeneath() && shopId && query.shop_id && String(shopId) !== query.shop_id
   const lines = own?.lines ?? (isForeign ? [] : left)
-  setStorage(openedKey, [...opened.filter((one) => one.url !== url), { url, lines }].slice(-5))
+  storeForTab(openedKey, [...opened.filter((one) => one.url !== url), { url, lines }].slice(-5))
   // The pages above read it there.
-  if (own) replaceStorage('param-orderConfirm', lines)
+  if (own) storeForTab('param-orderConfirm', lines)
   return lines
 }
 

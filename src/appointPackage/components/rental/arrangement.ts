@@ -1,5 +1,5 @@
 import { handedOver, handOver } from '@/app/handOver'
-import { getStorage, replaceStorage } from '@/platform/storage'
+import { getStorage, storeForTab } from '@/platform/storage'
 import type { SparringPartner } from '@/utils/api/rental'
 import { shopTime } from '../slots'
 import type { LessonRun } from './lessons'
@@ -69,7 +69,7 @@ export function arrange({ run, lessons, room, dt_id, device_sn, partner }: Wish)
 
 const key = 'appointmentDatas'
 export function handOverArrangement(arrangement: Arrangement) {
-  replaceStorage(key, arrangement)
+  storeForTab(key, arrangement)
   return handOver(arrangement)
 }
 

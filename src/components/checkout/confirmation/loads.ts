@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { getUser, renewUser } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { accAdd } from '@/common/decimal'
-import { getStorage, replaceStorage } from '@/platform/storage'
+import { getStorage, storeForTab } from '@/platform/storage'
 import {
   attempt,
   getCouponsBeforeOrder,
@@ -108,7 +108,7 @@ export function handedOver(): OrderConfirmLine[] {
 
 /** A purchase begun from a page above has left its goods there: after a reload or a sign-in they would stand here. */
 export function handOverAgain({ listTwo }: Checkout) {
-  if (listTwo.value.length) replaceStorage(handOverKey, listTwo.value)
+  if (listTwo.value.length) storeForTab(handOverKey, listTwo.value)
 }
 
 /** Reads the goods that another page has handed over, and prices them. The choices that they allow stay. */

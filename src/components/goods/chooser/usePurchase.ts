@@ -4,7 +4,7 @@ import { t } from '@/app/translator'
 import type { AppointSettings } from '@/common/util/appoint'
 import { showModal, showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
-import { replaceStorage } from '@/platform/storage'
+import { storeForTab } from '@/platform/storage'
 import {
   attempt,
   shoppingCartAdd,
@@ -111,7 +111,7 @@ export function usePurchase(purchase: Readonly<Purchase>, inCart: () => void) {
       newbornId,
       Micro: purchase.Micro,
     })
-    replaceStorage('param-orderConfirm', [line])
+    storeForTab('param-orderConfirm', [line])
     if (!purchase.isClassOrder && isService(goods) && !isBookable(goods))
       showToast(t('goodsDetail.notBookable'))
     if (needsReferrer(goods) && !agentUpgradeInfo)

@@ -1,4 +1,4 @@
-import { getStorage, replaceStorage } from '@/platform/storage'
+import { getStorage, storeForTab } from '@/platform/storage'
 import { listOf } from '@/utils/api'
 import type { ExamQuestion } from '@/utils/api/exam'
 import { isChoice } from './answers'
@@ -9,7 +9,7 @@ const key = 'subjectList'
 export const reviewedQuestions = () => listOf(getStorage<ExamQuestion[]>(key) || [])
 
 export const keepReviewed = (questions: ExamQuestion[]) =>
-  replaceStorage(
+  storeForTab(
     key,
     questions.map((question) => ({ ...question, isChoose: isChoice(question) })),
   )

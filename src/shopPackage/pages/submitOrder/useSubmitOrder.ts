@@ -20,7 +20,7 @@ import { serverTime } from '@/platform/clock'
 import { isIos } from '@/platform/device'
 import { showModal, showToast } from '@/platform/dialogs'
 import { canGoBack, frontPage, onArrive, onUnload, openerEvents, replace, usePage } from '@/platform/pages'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { getStorage, removeStorage, storeForTab } from '@/platform/storage'
 import {
   attempt,
   checkOrderAddressAllowOrder,
@@ -240,7 +240,7 @@ export function useSubmitOrder() {
   }
   watch([address, userMessage, wantedAt], ([address, userMessage, wantedAt]) => {
     if (cart.value && !placed.value)
-      setStorage(handedCart, { cart: cart.value, address, userMessage, wantedAt } satisfies LeftOrder)
+      storeForTab(handedCart, { cart: cart.value, address, userMessage, wantedAt } satisfies LeftOrder)
   })
 
   const toOrders = async () => void (frontPage() === page && (await attempt(replace(orderList))))
