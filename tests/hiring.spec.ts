@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
 import { workers } from '../sandbox/tenant/workers.ts'
-import { amend, answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, test, turn } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -308,6 +308,14 @@ test('a voice is recorded for a form, and one that was deleted is not sent', asy
     await page.mouse.up()
     await expect(playing).toBeVisible()
   }
+  await form.getByRole('button', { name: '按住说话' }).hover()
+  await page.mouse.down()
+  await expect(page.getByText(/剩余：[1-5]\ds/)).toBeVisible()
+  await turn(page, 'hidden')
+  await turn(page, 'visible')
+  await expect(page.getByText('录音中断了')).toBeVisible()
+  await page.mouse.up()
+
   await record()
   await form.getByRole('button', { name: '删除' }).tap()
   await tap(page, '确定')

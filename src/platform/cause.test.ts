@@ -105,6 +105,18 @@ test.each([
   expect(log).toEqual(told)
 })
 
+test('a change whose answer got lost on a locked phone tells its page, too', async () => {
+  tap(() => request('POST').catch(() => {}))
+  const seen = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+  document.dispatchEvent(new Event('visibilitychange'))
+  lose()
+  await flushPromises()
+  await flushPromises()
+  expect(log).toEqual(['form doubts'])
+  seen.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
+})
+
 test.each([
   { way: 'push', open: push, left: ['list'], stayed: ['list', 'form', 'next'] },
   { way: 'replace', open: replace, left: ['list'], stayed: ['list', 'next'] },
