@@ -131,13 +131,6 @@ export const amend = <T>(page: Page, calls: string | RegExp, change: (data: T) =
     await route.fulfill({ json: reply })
   })
 
-/** Locks the phone, or opens another app above the client; or brings the client back. */
-export const turnClient = (page: Page, state: 'hidden' | 'visible') =>
-  page.evaluate((state) => {
-    Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
-    document.dispatchEvent(new Event('visibilitychange'))
-  }, state)
-
 interface PlannedDay {
   name: string
 }
@@ -145,14 +138,14 @@ type Plan = PlannedDay[] | { appointTime?: PlannedDay[]; appoint_time?: PlannedD
 
 /** The phone lies there until tomorrow, or a later day: the plans of shops and technicians begin with it by then. */
 export async function sleepOver(page: Page, ahead = 1) {
-  await turnClient(page, 'hidden')
+  await turn(page, 'hidden')
   await amend<Plan>(page, /appointPlanTime|getShopPlanTime/, (data) => {
     const days = Array.isArray(data) ? data : (data.appointTime ?? data.appoint_time!)
     const names = days.map(({ name }) => name)
     days.splice(0, ahead)
     for (const [at, day] of days.entries()) day.name = names[at]!
   })
-  await turnClient(page, 'visible')
+  await turn(page, 'visible')
 }
 
 /** Keeps calls from the sandbox until the function that it gives is called. */
