@@ -33,6 +33,8 @@ export function useRiderDeposit(rider = '') {
     deposits.note(rider, deposit)
     read()
   }
+  /** The number comes with a link, which anybody can write: words aren't shown. */
+  const shown = /^[\w-]{1,40}$/.test(rider) ? rider : ''
   const isPaid = () => Boolean(known.value?.isPaid)
 
   /** The deposit as the phone is to pay it. That binds the rider to the user's WeChat account. */
@@ -71,7 +73,7 @@ export function useRiderDeposit(rider = '') {
       showCancel,
       title: t('shopDetail.Tips'),
       content: t(isPaid ? 'pay.depositPaid' : 'pay.depositDoubt', {
-        rider,
+        rider: shown,
         time: formatDate('YYYY-mm-dd HH:MM', at),
       }),
       confirmText: showCancel ? t('pay.again') : undefined,
@@ -98,7 +100,7 @@ export function useRiderDeposit(rider = '') {
     const { at = 0, amount, isPaid } = known.value ?? {}
     return [
       { title: '商品名称', value: t('pay.deposit') },
-      { title: '骑手编号', value: rider },
+      { title: '骑手编号', value: shown },
       ...(amount ? [{ title: '支付金额', value: money(amount) }] : []),
       ...(isPaid ? [{ title: '支付时间', value: formatDate('YYYY-mm-dd HH:MM', at) }] : []),
     ]
