@@ -78,6 +78,26 @@ test('two tabs buy different goods, also after a reload', async ({ page, context
   await expect(checkout.getByText('粗陶马克杯')).toHaveCount(0)
 })
 
+test('an address that was deleted on another phone leaves the order, which then goes to another one', async ({
+  page,
+}) => {
+  await buy(page, '粗陶马克杯 350ml 双色釉')
+  const shown = frame(page, confirm).locator('.delivery-address')
+  await expect(shown).toContainText('越秀区')
+  const headers = { 'third-session': 'demo' }
+  const { data } = (await (await page.request.get('/mallapi/useraddress/page', { headers })).json()) as {
+    data: { records: { id: string; countyName: string }[] }
+  }
+  const { id } = data.records.find(({ countyName }) => countyName === '越秀区')!
+  await page.request.delete(`/mallapi/useraddress/${id}`, { headers })
+  await page.getByRole('button', { name: '提交订单' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确认' }).tap()
+  await expect(shown).toContainText('请选择收货地址')
+  await shown.tap()
+  await frame(page, addresses).getByRole('button', { name: '荔湾区' }).tap()
+  await order(page)
+})
+
 test('from the goods to the order, with another address, a coupon and points', async ({ page }) => {
   await buy(page, '角鲨烷滋润晚霜 50g')
   const checkout = frame(page, confirm)

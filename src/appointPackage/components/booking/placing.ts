@@ -1,6 +1,7 @@
 import { tenantHas } from '@/app/tenants'
 import { t } from '@/app/translator'
 import { validateMobile } from '@/common/validators'
+import { addressHolds } from '@/components/address/ownAddress'
 import { isEnough } from '@/components/checkout/leastAmount'
 import { orderIn } from '@/components/orders/codes'
 import { toCashier } from '@/components/payment/cashier/toCashier'
@@ -134,6 +135,8 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       if (!agreed()) return showToast(agreementFault(booking))
       if (booking.form?.id && !booking.answers.value.length)
         return showToast({ title: t('goodsDeatil.illOutForm'), icon: 'error' })
+      const { mode, address, handedBack } = booking
+      if (isAtHome(mode.value) && !(await addressHolds(address.value, handedBack.setUserAddress))) return
       await (query.is_skip === '1' || query.appointModel === '2' ? placeAlone(time) : place(time))
     } finally {
       uncover()

@@ -19,6 +19,7 @@ import {
   type OrderConfirmLine,
   type SparedReward,
 } from '@/utils/api'
+import { readAddress } from '@/components/address/ownAddress'
 import { knowRewardTerms } from '@/components/goods/rewardTerms'
 import { hasCode } from '@/common/isCode'
 import { knowsBuyer } from '@/utils/globalFun'
@@ -61,17 +62,23 @@ export async function openCheckout(checkout: Checkout): Promise<void> {
   await loadOrder(checkout)
 }
 
-/** Reads what isn't known yet of the buyer. */
+async function readDefault() {
+  const { data } = await userAddressPage({ searchCount: false, current: 1, size: 1, isDefault: '1' })
+  return { data: listOf(data?.records)[0] }
+}
+
+/** Reads what isn't known yet of the buyer, and where the goods go. */
 async function loadBuyer(checkout: Checkout): Promise<void> {
   const { userInfo, userAddress } = checkout
   if (!userInfo.value.id) {
     void loadBalances(checkout)
     void loadUser(checkout)
   }
-  if (userAddress.value.id) return
-  const reply = await attempt(userAddressPage({ searchCount: false, current: 1, size: 1, isDefault: '1' }))
+  const { id } = userAddress.value
+  // It may have been corrected or deleted on another phone.
+  const reply = await attempt(id ? readAddress(id) : readDefault())
   // The buyer may have picked one meanwhile.
-  if (!userAddress.value.id) userAddress.value = listOf(reply?.data?.records)[0] ?? {}
+  if (reply && userAddress.value.id === id) userAddress.value = reply.data ?? {}
 }
 
 async function loadUser({ userInfo }: Checkout) {
