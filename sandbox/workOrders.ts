@@ -80,7 +80,7 @@ export interface WorkOrder {
   dynamics: Dynamic[]
   programme?: { id: string; amount: number; refused?: string }
   offers: { id: string; price: number; memo: string; worker: HomeWorker }[]
-  /** Yuan: what the hired one wants, where workers name their prices. */
+  /** Yuan: what the hired one wants, where workers name their prices, or what the plan costs. */
   agreed?: number
   offersUntil?: number
 }
@@ -158,9 +158,12 @@ const offersFor = (c: Context) =>
 function noteInMall(c: Context, order: WorkOrder) {
   const [{ service }] = order.lines as [Line]
   const amount = yuan(priceOf(order) - fen(order.discount))
-  const purchase = shop.openCounter(c, order.user, '', amount, '')
+  const purchase =
+    (order.thirdOrderId && shop.purchaseBy(c, order.user, order.thirdOrderId)) ||
+    shop.openCounter(c, order.user, '', amount, '')
   const { placedAt: createdAt, paidAt, way: paymentType } = order
-  Object.assign(purchase, { deliveryWay: '2', createdAt, paidAt, paymentType })
+  const amounts = { ...purchase.amounts, salesPrice: amount, paymentPrice: amount }
+  Object.assign(purchase, { deliveryWay: '2', createdAt, paidAt, paymentType, amounts })
   shop.noteService(c, purchase, {
     id: service.id,
     shopId: service.shopId,
@@ -209,7 +212,11 @@ function awaitMoney(c: Context, order: WorkOrder) {
       no: programme.id,
       amount: programme.amount,
       isOpen: () => order.status === 37,
-      paid: () => go(order, 51, [pace.work, 52]),
+      paid: (way) => {
+        Object.assign(order, { agreed: programme.amount, paidAt: Date.now(), way })
+        noteInMall(c, order)
+        go(order, 51, [pace.work, 52])
+      },
     })
   for (const offer of order.offers)
     awaitPayment(c, user, {
