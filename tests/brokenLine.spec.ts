@@ -93,12 +93,26 @@ test.describe('a member', () => {
     )
     await breakOff(context)
     expect(await isSameRun(page)).toBe(true)
+
+    await context.route(/\/assets\/videoPackage-/, (route) => route.fulfill({ status: 404 }))
+    await open(page, 'videoPackage/pages/list/index')
+    await expect(page.getByRole('button', { name: '重新打开' }), 'no word helps but this one').toBeVisible()
+    await page.getByRole('button', { name: '取消' }).tap()
+    await page.goBack()
     await expect(name).toHaveValue('陈小满')
 
     const startsAgain = page.waitForEvent('load')
     await page.goBack()
     await startsAgain
     await asks
+  })
+
+  test('gets code that the browser would never ask for again by a new start', async ({ page, context }) => {
+    const lacksPart = { contentType: 'text/javascript', body: 'import "/assets/part.js"' }
+    await context.route(/DiyCenterOrder.*\.js$/, (route) => route.fulfill(lacksPart), { times: 1 })
+    await context.route(/part\.js$/, (route) => route.abort())
+    await page.goto(`/#/${own}`)
+    await expect(frame(page, own).getByText('待付款')).toBeVisible()
   })
 
   test('is told when the code for a tap gets lost, and the next tap asks anew', async ({ page, context }) => {

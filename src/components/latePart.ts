@@ -1,7 +1,7 @@
 import { defineAsyncComponent, h, shallowRef, type Component } from 'vue'
 import { codeForTap } from '@/platform/lateCode'
 import { whenLineReturns } from '@/platform/line'
-import { renewIfOutdated } from '@/platform/renew'
+import { renewIfLost } from '@/platform/renew'
 import LoadMore from './LoadMore.vue'
 
 /**
@@ -23,7 +23,7 @@ export function latePart<T extends Component>(load: () => Promise<{ default: T }
         ask()
       }
       whenLineReturns(load, () => again.value?.())
-      void renewIfOutdated()
+      void renewIfLost()
     },
   })
 }

@@ -33,10 +33,22 @@ async function bring(file: string) {
   }
 }
 
+let isStuck = false
+/** Whether an import has failed though its files were here: most web views never ask for it again in this run. */
+export const hasLostImport = () => isStuck
+
 /**
  * Every `import()` of the built client goes through here, with the files that it needs. Android's web views remember for
  * the whole run that an import has failed, however good the line is by then: so it begins once all of them are here. What
  * gets lost on the way can be asked for again.
  */
-export const importWith = <T>(load: () => Promise<T>, needed: string[] = []): Promise<T> =>
-  Promise.all(needed.map((file) => (files[`/${file}`] ??= bring(`/${file}`)))).then(load)
+export async function importWith<T>(load: () => Promise<T>, needed: string[] = []): Promise<T> {
+  await Promise.all(needed.map((file) => (files[`/${file}`] ??= bring(`/${file}`))))
+  try {
+    return await load()
+  } catch (failure) {
+    // What can't be run isn't lost. Chromium alone says it in these words.
+    isStuck ||= String(failure).includes('Failed to fetch')
+    throw failure
+  }
+}

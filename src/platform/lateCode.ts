@@ -2,7 +2,7 @@ import { currentCause, keepCause, stillInFront } from './cause'
 import { showLoading, showToast } from './dialogs'
 import { log } from './log'
 import { whenLineReturns } from './line'
-import { offerRestart } from './renew'
+import { renewIfLost } from './renew'
 import { texts } from './texts'
 
 const lost = 'code:fail'
@@ -45,7 +45,7 @@ export async function codeForTap<T>(load: () => Promise<T>): Promise<T> {
   } catch (failure) {
     if (stillInFront(cause)) {
       showToast({ title: texts.notLoaded, duration: 3000 })
-      void offerRestart(String(load))
+      void renewIfLost(String(load))
     }
     throw failure
   } finally {

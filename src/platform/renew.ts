@@ -1,3 +1,4 @@
+import { hasLostImport } from './codeFiles'
 import { showModal } from './dialogs'
 import { stack } from './pages/stack'
 import { texts } from './texts'
@@ -59,31 +60,27 @@ function restart() {
   location.reload()
 }
 
-/**
- * For code that got lost. Where the site has been built anew it is gone for good, and only a new start helps: that comes
- * without a question where the user loses nothing by it.
- */
-export async function renewIfOutdated(): Promise<void> {
-  if (!losesNothing() || Date.now() - Number(sessionStorage.getItem(key)) < rest) return
-  if ((await siteNow()) === 'other' && losesNothing()) restart()
-}
-
 /** What the user has asked for in vain. */
 const missed = new Set<string>()
 
 /**
- * The same for code that the user has asked for: they are offered to start again where they would lose something. So they
- * are when it fails once more though the site answers, for older browsers don't ask again for what has failed.
+ * For code that got lost. Where the site has been built anew it is gone for good, as is an import that has failed, and
+ * only a new start helps: that comes without a question where the user loses nothing by it. Elsewhere they are offered it
+ * if they have `asked` for that code; so they are when it fails once more though the site answers.
  */
-export async function offerRestart(code: string): Promise<void> {
+export async function renewIfLost(asked?: string): Promise<void> {
+  const isFree = () => losesNothing() && Date.now() - Number(sessionStorage.getItem(key)) > rest
+  if (!asked && !isFree()) return
   const site = await siteNow()
   if (!site) return
-  if (site === 'other' && losesNothing()) return restart()
-  if (site === 'other' || missed.has(code)) {
+  const isGone = site === 'other' || hasLostImport()
+  if (isGone && isFree()) return restart()
+  if (!asked) return
+  if (isGone || missed.has(asked)) {
     const { confirm } = await showModal({ content: texts.startAgain, confirmText: texts.restart, once: true })
     if (confirm) restart()
   }
-  missed.add(code)
+  missed.add(asked)
 }
 
 /** Begins a new run at once, at the same address or at another page: nothing of this one may go on. */

@@ -1,7 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { codeForTap } from '@/platform/lateCode'
 import { whenLineReturns } from '@/platform/line'
-import { renewIfOutdated } from '@/platform/renew'
+import { renewIfLost } from '@/platform/renew'
 
 /** The file in blocks/ of each type key. Keys are compared exactly; one that isn't here takes no room. */
 export const renderers: Record<string, string> = {
@@ -85,7 +85,7 @@ export function fetchBlocks(keys: string[]) {
         () => {
           lost.add(file)
           whenLineReturns(load, fetch)
-          void renewIfOutdated()
+          void renewIfLost()
         },
       )
     void fetch()
