@@ -82,6 +82,26 @@ test.describe('a phone that takes long to find its place', () => {
   })
 })
 
+test('a web view that never answers for the position opens the map for an address all the same', async ({
+  page,
+}) => {
+  await page.clock.install()
+  await page.addInitScript(() => {
+    navigator.geolocation.getCurrentPosition = () => {}
+    navigator.permissions.query = () => Promise.reject(new Error('unknown'))
+  })
+  const form = 'shopPackage/pages/user/user-address/form/index'
+  await page.goto(`/#/${form}`)
+  await frame(page, form)
+    .getByRole('button', { name: /所在地区|选择地区/ })
+    .tap()
+  await page.clock.runFor(1000)
+  await expect(page.getByText('位置权限说明')).toBeVisible()
+  await page.clock.runFor(10_000)
+  await expect(page.locator('.map-view')).toBeVisible()
+  await expect(page.getByText('位置权限说明')).toHaveCount(0)
+})
+
 test('goods of a pick-up point wait until a point is chosen, also while no map tells the city', async ({
   page,
 }) => {

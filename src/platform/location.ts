@@ -34,19 +34,34 @@ export async function locationState(): Promise<LocationState> {
   }
 }
 
-const options = { enableHighAccuracy: true, timeout: 10_000, maximumAge: 0 }
+/** ms */
+const patience = 10_000
+const options = { enableHighAccuracy: true, timeout: patience, maximumAge: 0 }
 
-/** Browsers don't count how long the user takes over their question, which may stay open for good. ms */
-const patience = 15_000
+/** Since when the browser owes an answer. It doesn't count how long the user takes over its question. */
+let askedAt: number | undefined
+
+/**
+ * The position that a browser tells. Some web views leave the question open for good: nobody waits for it longer than
+ * once.
+ */
+export const locateInBrowser = () =>
+  new Promise<GeolocationPosition>((resolve, reject) => {
+    askedAt ??= performance.now()
+    setTimeout(() => reject(new Error('timeout')), askedAt + patience - performance.now())
+    const answered =
+      <T>(take: (answer: T) => void) =>
+      (answer: T) => {
+        askedAt = undefined
+        take(answer)
+      }
+    navigator.geolocation.getCurrentPosition(answered(resolve), answered(reject), options)
+  })
 
 async function read(): Promise<{
   coords: { latitude: number; longitude: number; accuracy: number; speed: number | null }
 }> {
-  if (!isNative())
-    return new Promise((resolve, reject) => {
-      setTimeout(() => reject(new Error('timeout')), patience)
-      navigator.geolocation.getCurrentPosition(resolve, reject, options)
-    })
+  if (!isNative()) return locateInBrowser()
   const { Geolocation } = await import('@capacitor/geolocation')
   return Geolocation.getCurrentPosition(options)
 }

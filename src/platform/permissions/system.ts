@@ -1,5 +1,6 @@
 import { keepCause } from '../cause'
 import { isNative } from '../device'
+import { locateInBrowser } from '../location'
 
 /** `undetermined`: the system would ask the user. `denied`: it no longer does. */
 export type PermissionState = 'authorized' | 'undetermined' | 'denied'
@@ -18,20 +19,17 @@ const stateOf = (answer: string | undefined): PermissionState => {
 /** A browser asks on first use, so a request is a first use. */
 function inBrowser(name: string, use: () => Promise<unknown>): Permission {
   // Not every browser tells the state of every permission, and iPhones with iOS 15 tell none.
+  let untold: PermissionState = 'undetermined'
   const state = async () => {
     try {
       return stateOf((await navigator.permissions.query({ name: name as PermissionName })).state)
     } catch {
-      return 'undetermined' as const
+      return untold
     }
   }
   return {
     state,
-    request: () =>
-      use().then(
-        () => 'authorized',
-        () => state(),
-      ),
+    request: () => use().then(() => (untold = 'authorized'), state),
   }
 }
 
@@ -39,8 +37,6 @@ const openOnce = async (wanted: MediaStreamConstraints) => {
   const stream = await navigator.mediaDevices.getUserMedia(wanted)
   stream.getTracks().forEach((track) => track.stop())
 }
-const locateOnce = () =>
-  new Promise((resolve, reject) => navigator.geolocation.getCurrentPosition(resolve, reject))
 
 /** A permission in the container: its plug-in for that kind answers with records of states, by names of its own. */
 function inContainer<Name extends string>(
@@ -69,7 +65,7 @@ const microphone = inBrowser('microphone', () => openOnce({ audio: true }))
 
 const browser = {
   camera: inBrowser('camera', () => openOnce({ video: true })),
-  location: inBrowser('geolocation', locateOnce),
+  location: inBrowser('geolocation', locateInBrowser),
   album: always,
   microphone,
 }
