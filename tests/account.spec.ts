@@ -133,13 +133,20 @@ test('a user leaves for good, with a code to the number that they have just chan
     const value = { at: Date.now(), until: Date.now() + 86_400_000, data: { name: '五次卡' } }
     localStorage.setItem(`ledger.${id}.givenRechargeCards.1`, JSON.stringify(value))
   })
+  const holds = (address: RegExp, data: object) =>
+    page.route(address, (call) => call.fulfill({ json: { code: 0, data } }))
+  await holds(/userinfolevel\/record(\?|$)/, { levelName: '金卡会员', status: 1 })
+  const ended = { activityName: '去年的灯会', amount: 20, activityStatus: 4 }
+  await holds(/amActivityManage\/page/, {
+    records: [{ activityName: '陶艺开放日', amount: 99, activityStatus: 2 }, ended],
+  })
   // What the server doesn't tell of may be there.
   await page.route('**/rechargecard/user/page?*', (call) => call.abort(), { times: 1 })
   await next('网络繁忙')
   await reasons.getByRole('button', { name: '下一步' }).click()
   const question = page
     .getByRole('alertdialog')
-    .filter({ hasText: /账号里还有.*余额 ￥0\.50.*收益.*还没有送达/s })
+    .filter({ hasText: /账号里还有.*余额 ￥0\.50.*收益.*金卡会员\n.*名额：陶艺开放日\n.*还没有送达/s })
   await question.getByRole('button', { name: '确定' }).click()
 
   const last = frame(page, `${user}/user-logout/logout-yes/logout-yes`)

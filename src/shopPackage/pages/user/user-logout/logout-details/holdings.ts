@@ -6,14 +6,17 @@ import { money } from '@/common/money'
 import { begunPurchases, isDoubtful } from '@/components/payment/purchases'
 import {
   countOf,
+  getActivityList,
   getCommissionSummary,
   getMyRechargeCardList,
+  getMyVipInfo,
   getPackListPage,
   getWithdrawalRecords,
   inBackground,
   listOf,
   mayBeAnswered,
   userwithdrawRecordPage,
+  type ActivityRecord,
 } from '@/utils/api'
 
 /** Kinds of the ledger under which nothing is owed; `purchases` are asked for their money. */
@@ -46,22 +49,30 @@ export async function holdings(balance: number): Promise<string[] | undefined> {
         throw failure
       }),
     )
-  const [commission, payouts, commissions, cards, packages] = await Promise.all([
+  const [commission, payouts, commissions, cards, packages, membership, activities] = await Promise.all([
     ask(getCommissionSummary),
     ask(() => getWithdrawalRecords(id, '0', 1, 1)),
     ask(() => userwithdrawRecordPage({ current: 1, size: 10, descs: 'create_time' })),
     ask(() => getMyRechargeCardList(one)),
     ask(() => getPackListPage({ ...one, userId: id, status: 0 })),
+    ask(() => getMyVipInfo()),
+    ask(() => getActivityList({ current: 1, size: 50, userId: id, myActivity: 1 })),
   ])
   if (!isTold) return undefined
   const isPaidOut =
     countOf(payouts?.data) > 0 || listOf(commissions?.data?.records).some(({ status }) => isCode(status, 0))
+  const { status, levelName } = membership?.data ?? {}
+  const isEnded = ({ activityStatus }: ActivityRecord) => isCode(activityStatus, 4)
+  const places = listOf(activities?.data?.records).filter((one) => Number(one.amount) > 0 && !isEnded(one))
   return [
     balance > 0 && `${t('userCenter.balance')} ${money(balance)}`,
     isPaidOut && t('logout.payouts'),
     Number(commission?.withdrawable) > 0 && t('logout.earnings'),
     countOf(cards?.data) > 0 && t('logout.rechargeCards'),
     countOf(packages?.data) > 0 && t('logout.packageCards'),
+    isCode(status, 1, 2) && t('logout.membership', { name: levelName ?? '' }),
+    places.length > 0 &&
+      t('logout.places', { names: places.map(({ activityName }) => activityName).join('、') }),
     isOwedMore() && t('logout.undelivered'),
   ].filter((name) => name !== false)
 }
