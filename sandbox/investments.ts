@@ -38,6 +38,8 @@ export const ledgers = part(() => ({
   /** By project and name. */
   settings: new Map<string, string>(),
   switches: new Map<string, number>(),
+  /** What is offered for sale and under review, in percent: by project and user. */
+  offered: new Map<string, number>(),
   rights: new Map<number, { id: number; name: string; owner_name: string; profit: number }[]>(),
 }))
 

@@ -246,6 +246,16 @@ test('an investor applies, finds the application again and offers rights for sal
   expect(asked('userApplyTransformStock')).toMatchObject([
     { phone: '0.5', name: '3000', msg: '急用\n当前比例：2%' },
   ])
+  // What is under review counts as given.
+  const rights = frame(page, `${pages}myInvestList/myRight`)
+  await expect(rights.getByText('转让审核中 0.5%')).toBeVisible()
+  await rights.getByRole('button', { name: '申请转让' }).first().tap()
+  await expect(transfer.getByText('转让审核中 0.5%')).toBeVisible()
+  await transfer.getByLabel('转让比例').fill('40')
+  await transfer.getByLabel('交易金额').fill('3000')
+  await transfer.getByRole('button', { name: '提交申请' }).tap()
+  await page.getByRole('alertdialog').getByRole('button', { name: '确定' }).tap()
+  await expect(page.getByText('最多可转让 39.5%')).toBeVisible()
   // Who takes no part in a project has nothing to sell.
   const stranger = await open(page, 'myInvestList/applyTransfer', 'id=5020')
   await expect(page.getByText('您还没有加入该项目')).toBeVisible()

@@ -286,8 +286,14 @@ export const operations: Operations = {
     ) => {
       const own = projectOf(c, asked.project_id).members.filter(({ person }) => person.id === asked.user_id)
       const owned = own.reduce((most, { equity_profit }) => most + equity_profit, 0)
-      if (Number(asked.phone) > owned) throw new Refusal(`最多可转让 ${owned}%`)
-      return applied(c, asked, ['project_id', 'name', 'phone'])
+      const { offered } = ledgers(c)
+      const key = keyOf(asked, String(asked.user_id))
+      const underReview = offered.get(key) ?? 0
+      if (fen(asked.phone) + fen(underReview) > fen(owned))
+        throw new Refusal(`最多可转让 ${yuan(fen(owned) - fen(underReview))}%`)
+      const reply = applied(c, asked, ['project_id', 'name', 'phone'])
+      offered.set(key, yuan(fen(underReview) + fen(asked.phone)))
+      return reply
     },
   },
 }

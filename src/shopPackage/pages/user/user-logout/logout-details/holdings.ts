@@ -26,6 +26,7 @@ const notOwed = [
   'ratedRiders',
   'riderDeposits',
   'workOrderFees',
+  'offeredShares',
   'examAnswers',
   'fillingSituation',
 ]
