@@ -109,6 +109,16 @@ export async function answerFor(
   return () => void (over = true)
 }
 
+/** The user turns to another app or locks the phone, or comes back. */
+export const lookOn = (page: Page, isSeen: boolean) =>
+  page.evaluate(
+    (state) => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
+      document.dispatchEvent(new Event('visibilitychange'))
+    },
+    isSeen ? 'visible' : 'hidden',
+  )
+
 /** For a moment the phone has no line. */
 export async function breakOff(context: BrowserContext) {
   await context.setOffline(true)

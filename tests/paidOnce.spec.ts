@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { amend, answerFor, expect, frame, goByPhone, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, goByPhone, holdBack, lookOn, test } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -421,7 +421,7 @@ const purchases: Record<string, Purchase> = {
 /** That it is paid, or may be. */
 const news = new RegExp(
   [
-    '(支付|预约|报名活动|还款|充值)成功',
+    '(支付|预约|报名|报名活动|还款|充值)成功',
     '(还没有|尚未)得到确认|可能已经|已经到账|没有取到结果',
     // Where a purchase leads to.
     '请描述您需要咨询的问题|恭喜中奖|当前进度|快去邀请他人参加',
@@ -509,8 +509,9 @@ async function nextDay(page: Page, { lose }: Held) {
 
 const left = 'went back before the answer'
 const between = 'left between the answer and the next page'
+const afterwards = 'heard from the wallet after they had read that it is paid'
 /** What happens once the money has gone, after a double tap each time. Gives the page on which the user goes on. */
-const mishaps: Record<string, (page: Page, held: Held) => Promise<Page | void>> = {
+const mishaps: Record<string, (page: Page, held: Held, bought: Purchase) => Promise<Page | void>> = {
   'never got the answer': async (_, { lose }) => lose(),
   [left]: async (page, { tell }) => {
     await page.goBack()
@@ -524,6 +525,29 @@ const mishaps: Record<string, (page: Page, held: Held) => Promise<Page | void>> 
   'closed the client until the next day': nextDay,
   'was told by the wallet that nothing is paid': async (_, { deny }) => deny(),
   'read that the server had failed': async (_, { fail }) => fail(),
+  'used another app while the answer came': async (page, { tell }) => {
+    await lookOn(page, false)
+    const answered = page.waitForEvent('requestfinished')
+    tell()
+    await answered
+    // What runs out meanwhile is read by nobody.
+    await page.waitForTimeout(2500)
+    await lookOn(page, true)
+  },
+  'went back as soon as they could read that it is paid': async (page, { tell }, bought) => {
+    tell()
+    await heardOf(page, bought).waitFor()
+    await page.goBack()
+  },
+  'came back from a wallet that never answers': async (page) => {
+    await lookOn(page, false)
+    await lookOn(page, true)
+  },
+  [afterwards]: async (page, { tell }) => {
+    await page.goBack()
+    await page.getByRole('alertdialog').filter({ hasText: news }).getByRole('button').first().tap()
+    tell()
+  },
   [between]: async (page, { tell }) => {
     const answered = page.waitForEvent('requestfinished')
     tell()
@@ -545,6 +569,16 @@ async function pay(page: Page, purchase: Purchase, way: Way) {
   if (way === '微信支付' && purchase.pay !== onPhone) await onPhone(page).tap()
 }
 
+/** What the phone still has to tell its user. */
+const untold = (page: Page) =>
+  page.evaluate(() => {
+    const { ledger } = (globalThis as unknown as { halvenne: { ledger: () => unknown[] } }).halvenne
+    type Matter = { kind: string; data: { arrived?: string; isTold?: boolean } }
+    return (ledger() as Matter[]).filter(
+      ({ kind, data }) => kind === 'purchases' && data.arrived && !data.isTold,
+    )
+  })
+
 /** Whoever has read that it is paid wants the same once more. */
 async function buyAnother(page: Page, purchase: Purchase) {
   const { from, steps, use, withoutWallet } = purchase
@@ -552,6 +586,7 @@ async function buyAnother(page: Page, purchase: Purchase) {
     const said = page.getByRole('alertdialog')
     if (await said.count()) await said.last().getByRole('button').first().tap({ timeout: 1000 })
     await expect(said).toHaveCount(0, { timeout: 1000 })
+    expect(await untold(page)).toEqual([])
   }).toPass()
   await toCart(page)
   await expect(heardOf(page, {})).toHaveCount(0)
@@ -570,6 +605,7 @@ for (const [kind, purchase] of Object.entries(purchases))
     for (const [name, happen] of Object.entries(mishaps)) {
       const byWallet = name.includes('wallet')
       if ((byWallet && purchase.withoutWallet) || (name !== left && purchase.isLikeGoods)) continue
+      if (name === afterwards && purchase.isSingle) continue
       test(`whoever ${name} isn't charged for a second one unasked`, async ({ page, otherPhone }) => {
         const phone = buyer === '13800138000' ? page : await otherPhone(buyer)
         await purchase.earlier?.(phone)
@@ -583,7 +619,7 @@ for (const [kind, purchase] of Object.entries(purchases))
         await held.taken
         const once = await paid(phone)
         expect(once).toHaveLength(1)
-        const next = (await happen(phone, held)) ?? phone
+        const next = (await happen(phone, held, purchase)) ?? phone
         letCodeCome()
         const heard = (timeout: number) => heardOf(next, purchase).waitFor({ timeout })
         // Whoever reads that it is paid doesn't read besides that something went wrong.
@@ -605,7 +641,7 @@ for (const [kind, purchase] of Object.entries(purchases))
         })
         held.tell()
         expect([await paid(next), held.calls()]).toEqual([once, 1])
-        if (name !== left || purchase.isSingle) return
+        if (![left, afterwards].includes(name) || purchase.isSingle) return
         held.stop()
         await buyAnother(next, purchase)
       })

@@ -99,11 +99,11 @@ export const openOutside = (url: string) => void window.open(url, '_blank', 'noo
 /** Empty in the container, whose own address leads nowhere. */
 export const siteOrigin = () => (isNative() ? '' : location.origin)
 
-/** Runs when the client leaves the screen and when it comes back. */
-export function onForeground(shown: () => void, hidden: () => void) {
-  document.addEventListener('visibilitychange', () =>
-    document.visibilityState === 'visible' ? shown() : hidden(),
-  )
+/** Runs when the client leaves the screen and when it comes back, until the function that it gives is called. */
+export function onForeground(shown: () => void, hidden: () => void): () => void {
+  const listener = () => (document.visibilityState === 'visible' ? shown() : hidden())
+  document.addEventListener('visibilitychange', listener)
+  return () => document.removeEventListener('visibilitychange', listener)
 }
 
 /** Runs when the client ends. A document that the browser puts aside for the way back has not ended. */

@@ -5,7 +5,14 @@ import { requestPayment, type PaymentBridge } from './payment'
 
 vi.mock('./dialogs', () => ({ showModal: vi.fn() }))
 vi.mock('./http', () => ({ httpRequest: vi.fn() }))
-vi.mock('./device', () => ({ openOutside: vi.fn() }))
+const client = vi.hoisted(() => ({ back: () => {} }))
+vi.mock('./device', () => ({
+  openOutside: vi.fn(),
+  onForeground: (back: () => void) => {
+    client.back = back
+    return () => {}
+  },
+}))
 
 /** The buttons that the user presses, one dialog after the other. */
 function press(...buttons: boolean[]) {
@@ -79,4 +86,17 @@ test.each<[string, () => ReturnType<PaymentBridge['pay']>, unknown]>([
   const signed = { timeStamp: '1', nonceStr: 'n', signType: 'RSA', paySign: 's' }
   expect(await outcome({ ...signed, packageValue: 'p', other: 1 })).toEqual(expected)
   expect(pay).toHaveBeenCalledWith({ provider: 'wxpay', parameters: { ...signed, package: 'p' } })
+})
+
+test('a wallet that is silent when its payer comes back is waited for a moment longer, and no more', async () => {
+  vi.useFakeTimers()
+  window.HalvennePay = { pay: () => new Promise(() => {}) }
+  let end: unknown
+  void outcome({}).then((how) => (end = how))
+  await vi.advanceTimersByTimeAsync(60_000)
+  expect(end).toBeUndefined()
+  client.back()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(end).toMatchObject({ unknown: true })
+  vi.useRealTimers()
 })

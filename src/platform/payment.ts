@@ -1,4 +1,4 @@
-import { openOutside } from './device'
+import { onForeground, openOutside } from './device'
 import { showModal, type ModalOptions } from './dialogs'
 import { httpRequest } from './http'
 import { texts } from './texts'
@@ -55,6 +55,17 @@ const noService = 'no payment service'
 /** Whether a payment wasn't made because this device has no way to make it. */
 export const lacksService = (reason: PaymentFailure) => reason.errMsg === failure(noService).errMsg
 
+/** ms that a wallet has for its answer once its payer is back. */
+const lastWord = 2000
+
+/** What a wallet answers. One that is silent when its payer has come back to the client may never answer. */
+const answerOf = <T>(wallet: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    const back = () => setTimeout(() => reject(unheard('no answer')), lastWord)
+    const stop = onForeground(back, () => {})
+    void wallet.then(resolve, reject).finally(stop)
+  })
+
 async function agree(question: ModalOptions) {
   const { confirm } = await showModal(question)
   if (!confirm) throw failure('cancel')
@@ -63,7 +74,8 @@ async function agree(question: ModalOptions) {
 async function payInSandbox({ notifyUrl }: PayData) {
   await agree({ title: '模拟支付', content: '测试环境，不会真实扣款', confirmText: texts.payment })
   if (!notifyUrl) return
-  const { data } = await httpRequest<{ paid?: boolean }>({ url: notifyUrl, method: 'POST' }).catch(() => {
+  const provider = httpRequest<{ paid?: boolean }>({ url: notifyUrl, method: 'POST' })
+  const { data } = await answerOf(provider).catch(() => {
     throw unheard('no answer')
   })
   if (!data.paid) throw failure('refused')
@@ -76,9 +88,11 @@ async function payInContainer(bridge: PaymentBridge, data: PayData, way: string)
   const { timeStamp, nonceStr, packageValue, signType, paySign } = data
   const parameters =
     provider === 'wxpay' && paySign ? { timeStamp, nonceStr, package: packageValue, signType, paySign } : data
-  const { outcome, message } = await bridge.pay({ provider, parameters }).catch((error: unknown) => {
-    throw unheard(error instanceof Error ? error.message : String(error))
-  })
+  const { outcome, message } = await answerOf(bridge.pay({ provider, parameters })).catch(
+    (error: unknown) => {
+      throw unheard(error instanceof Error ? error.message : 'no answer')
+    },
+  )
   if (outcome !== 'paid') throw failure(outcome === 'cancelled' ? 'cancel' : message || 'failed')
 }
 

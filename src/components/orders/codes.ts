@@ -36,6 +36,8 @@ export const isAppointment = ({ orderType }: OrderInfo) => isCode(orderType, 2)
 /** Served at the shop, or a card or voucher: nothing is sent. */
 export const isService = ({ orderType }: OrderInfo) => isCode(orderType, 2, 3, 4, 5)
 export const isTakeaway = ({ orderType }: OrderInfo) => isCode(orderType, 7)
+/** Cancelled, or refunded: it pays for nothing more. The codes of food are its own. */
+export const isGivenUp = (order: OrderInfo) => isCode(order.status, 6, isTakeaway(order) ? 7 : 5)
 export const isGroupBuy = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 2)
 /** Sold for points: amounts are money and points. */
 export const isForPoints = ({ orderMarketType }: OrderInfo) => isCode(orderMarketType, 4)

@@ -23,11 +23,10 @@ import {
 import { isCodeFun } from '@/utils/globalFun'
 import { courseIn, openCourse } from '../courses/course'
 import { payOrder } from '../payment/cashier/toCashier'
-import { mayCancel } from '../payment/mayCancel'
+import { mayCancel } from '../payment/doubts'
 import { noteCancelled } from '../payment/purchases'
-import { isGivenUp } from '../payment/questions'
 import { chooseForAfterSales, type AfterSalesChoice } from './afterSalesHandOver'
-import { choosesLines, isBeingRefunded, isTakeaway, payNumber, wholeId } from './codes'
+import { choosesLines, isBeingRefunded, isGivenUp, isTakeaway, payNumber, wholeId } from './codes'
 import type { OperationName } from './operations'
 import { isOver, returnOf, visitNow } from './visits'
 

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { EnrolRequest } from '@/utils/api'
 import { confirmClock } from '@/utils/testing'
 import { hasEnrolment, keepEnrolment, keepForPayment, keepWhilePayable } from './enrolments'
-import { beginPayment, beginPurchase, endPurchase, type Attempt } from './purchases'
+import { beginPayment, beginPurchase, noteArrived, noteRead, type Attempt } from './purchases'
 
 beforeEach(() => {
   localStorage.clear()
@@ -16,7 +16,7 @@ test.each<[string, (attempt: Attempt) => void, boolean]>([
   // It may take the money all the same.
   ['whose wallet has said "cancelled"', (attempt) => attempt.cancelled(), true],
   ['whose money is on its way', () => {}, true],
-  ['whose buyers have read that they are paid', () => endPurchase('N1'), true],
+  ['whose buyers have read that they are paid', () => (noteArrived('N1'), noteRead('N1')), true],
 ])('people stay known for places %s: %#', (_, happen, isKept) => {
   beginPurchase({ wanted: 'places', isOwed: true }).placed({ orderId: '1', outTradeNo: 'N1' })
   keepEnrolment({ orderId: '1' } as EnrolRequest)

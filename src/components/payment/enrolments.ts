@@ -18,7 +18,7 @@ import {
   type ApiReply,
   type EnrolRequest,
 } from '@/utils/api'
-import { hasBegun, isDoubtful, noteDelivered, purchaseBy } from './purchases'
+import { isDoubtful, mayHaveMoney, noteDelivered, purchaseBy } from './purchases'
 import { questionOf } from './questions'
 
 /**
@@ -40,7 +40,7 @@ interface Kept {
  * may have gone: a wallet that says "cancelled" can take it all the same.
  */
 const keep = (orderId: string, kept: Kept) =>
-  void enrolments.note(orderId, kept, hasBegun(orderId) || purchaseBy(orderId)?.isTold ? undefined : 1)
+  void enrolments.note(orderId, kept, mayHaveMoney(orderId) || purchaseBy(orderId)?.isTold ? undefined : 1)
 
 export const keepEnrolment = (request: EnrolRequest) => keep(String(request.orderId), { request })
 
@@ -125,7 +125,7 @@ async function enrolIfPaid(orderId: string): Promise<void> {
   // Its record may learn of the money later than its payer has.
   const isTold = purchaseBy(orderId)?.isTold && !isCancelled(order)
   const paid =
-    isPaid(order) || isTold || (hasBegun(orderId) && (await questionOf(order.orderNo)()).data === true)
+    isPaid(order) || isTold || (mayHaveMoney(orderId) && (await questionOf(order.orderNo)()).data === true)
   if (paid && (await enrol(orderId))) showToast('报名活动成功')
   // Money that is on its way counts, even after the time to pay.
   if (!paid && isCancelled(order) && !isDoubtful(orderId)) enrolments.settle(orderId)

@@ -7,7 +7,7 @@ import { showModal } from '@/platform/dialogs'
 import { inBackground, isUnanswered, orderNoPayGet } from '@/utils/api'
 import { apiText } from '@/utils/api/apiRequestMessages'
 import { showMessage } from '@/utils/api/request'
-import { mayBuyAnother, mayBuyBesides } from './mayBuyAnother'
+import { mayBuyAnother, mayBuyBesides } from './doubts'
 import {
   beginPurchase,
   isDoubtful,
@@ -15,6 +15,7 @@ import {
   lastWanted,
   letGo,
   nameOf,
+  noteArrived,
   purchaseBy,
   type Purchase,
 } from './purchases'
@@ -74,7 +75,9 @@ async function ofMall(id: string): Promise<OrderState> {
 export const stateOf = (id: string, ask = ofMall) =>
   inBackground(async () => {
     try {
-      return await ask(id)
+      const state = await ask(id)
+      if (state === 'paid') noteArrived(id)
+      return state
     } catch (failure) {
       // Another one might be paid besides. Paying this one asks what became of it.
       if (isUnanswered(failure)) return 'open'

@@ -2,7 +2,7 @@ import { ledger } from '@/app/ledger'
 import { serverTime } from '@/platform/clock'
 import { getStorage, setStorage } from '@/platform/storage'
 import { inBackground, isUnanswered, type BlindPrize } from '@/utils/api'
-import { endPurchase, isDoubtful, type Payable } from './purchases'
+import { isDoubtful, noteDelivered, type Payable } from './purchases'
 import { question } from './questions'
 
 /** A purchase of draws, as the page of the results is opened with it. */
@@ -114,7 +114,7 @@ export async function drawOnce(
   const drawn = await paidDraws.deliver(purchase, async (kept) => {
     const drawn = (kept.lost && (await recall(...kept.lost))) ?? (await drawFor(kept, draw))
     setStorage(key, { purchase, drawn })
-    endPurchase(kept.payment?.outTradeNo)
+    noteDelivered(kept.payment?.outTradeNo ?? '')
     return drawn
   })
   // What a full store couldn't keep is known to the server.

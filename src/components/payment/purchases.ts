@@ -2,11 +2,12 @@ import { ledger, type Entry } from '@/app/ledger'
 import { serverTime } from '@/platform/clock'
 import { isSessionRefused, uniqueId, type ApiReply } from '@/utils/api'
 import { md5Text } from '@/utils/md5'
+import type { FillUp } from './fillUps'
 
 /**
  * What somebody is buying, from the moment its order leaves the phone until they have read how it ended: whoever goes
- * back, loads the page again, has it open twice or comes back tomorrow pays for it once. It ends with `endPurchase` when
- * the payer has read that it is paid, or the server says that there is nothing left to pay.
+ * back, loads the page again, has it open twice or comes back tomorrow pays for it once. Only an order and an attempt to
+ * pay make an entry; all that happens afterwards changes one that is there, or nothing.
  */
 const purchases = ledger<Purchase>('purchases', { days: 30 })
 
@@ -14,7 +15,7 @@ const purchases = ledger<Purchase>('purchases', { days: 30 })
 export type Question = () => Promise<ApiReply>
 
 /** Who knows whether the money for a number has arrived: see `questions`. */
-export type Knowing = 'cashier' | 'workOrders' | 'investments' | 'rental'
+export type Knowing = 'cashier' | 'workOrders' | 'investments' | 'rental' | 'fillUps'
 
 /** A time that was booked with an order. */
 export interface Visit {
@@ -49,6 +50,8 @@ export interface Payable {
   /** Who knows whether the money is there; the shop's cashier, if none is named. `knownAs` is their number for it. */
   asked?: Knowing
   knownAs?: string
+  /** The money fills up the payer's own purse first. */
+  fillsUp?: FillUp
   /** The id of the order that it is for, wherever that was placed. */
   ofOrder?: string
   /** The address of the page that waits for the payment. */
@@ -77,8 +80,10 @@ export interface Purchase<Order = unknown> extends Partial<Payable> {
   attempts?: Record<string, 'begun' | 'cancelled'>
   /** Who says that the money is there. Its payer hasn't read that yet. */
   arrived?: 'server' | 'phone'
-  /** Its order had been cancelled by then: the shop has to return the money. */
-  isOver?: true
+  /** The money pays for nothing: its order had been cancelled by then, and the shop has to return it, */
+  isOver?: boolean
+  /** unless this says where it is. */
+  news?: string
   /** Its payer has read that it is paid, by the phone's word. The server may still offer the same for payment. */
   isTold?: true
 }
@@ -86,11 +91,30 @@ export interface Purchase<Order = unknown> extends Partial<Payable> {
 /** Names what is bought without telling what it is, which stays with the server. */
 export const nameOf = (wanted: object) => md5Text(JSON.stringify(wanted))
 
-const triesOf = ({ attempts = {} }: Purchase) => Object.values(attempts)
+/**
+ * Where a purchase stands, as far as this phone knows:
+ * - `ordering`: its order has left the phone, and no answer has come;
+ * - `unpaid`: its order is there;
+ * - `doubtful`: its payer may have paid;
+ * - `denied`: the phone or its payer says that nothing was paid. A wallet may have taken the money all the same;
+ * - `paid`: the money is there, which its payer has yet to read;
+ * - `stranded`: the same, but its order had been cancelled: the shop has to return the money;
+ * - `told`: its payer has read that it is paid, by the phone's word alone;
+ * - `ended`: its payer has read how it ended, or there never was any. The same again is another one.
+ */
+export type Stage = 'ordering' | 'unpaid' | 'doubtful' | 'denied' | 'paid' | 'stranded' | 'told' | 'ended'
 
-/** All whose money may have gone, the last one to begin at the end. */
-export const begunPurchases = () =>
-  purchases.open().filter(({ data }) => triesOf(data).length && !data.isTold)
+function stageOf(purchase: Purchase | undefined): Stage {
+  if (!purchase) return 'ended'
+  const attempts = Object.values(purchase.attempts ?? {})
+  if (purchase.isTold) return attempts.length ? 'told' : 'ended'
+  if (purchase.isOver) return 'stranded'
+  if (purchase.arrived) return 'paid'
+  if (attempts.length) return attempts.includes('begun') ? 'doubtful' : 'denied'
+  return purchase.orderId ? 'unpaid' : 'ordering'
+}
+
+const unread: Stage[] = ['doubtful', 'denied', 'paid', 'stranded']
 
 const isKnownAs = (number: string) => (entry: Entry<Purchase>) =>
   Boolean(number) &&
@@ -100,6 +124,21 @@ const entryBy = (number: string) => purchases.open().findLast(isKnownAs(number))
 
 /** A purchase by the number of its order or payment. */
 export const purchaseBy = <Order>(number: string) => entryBy(number)?.data as Purchase<Order> | undefined
+
+/** The stage of a purchase, by the number of its order or payment. */
+export const stageBy = (number: string) => stageOf(purchaseBy(number))
+
+/** Whether its payer may have paid, and hasn't read how that ended. */
+export const isUnread = (number: string) => unread.includes(stageBy(number))
+
+/** The same, unless nothing was paid as far as they know. */
+export const isDoubtful = (number: string) => isUnread(number) && stageBy(number) !== 'denied'
+
+/** Whether money may have gone for a number, whatever its payer knows: the server is asked before they pay it. */
+export const mayHaveMoney = (number: string) => isUnread(number) || stageBy(number) === 'told'
+
+/** All that may have been paid without its payer having read how that ended, the newest last. */
+export const unreadPurchases = () => purchases.open().filter(({ data }) => unread.includes(stageOf(data)))
 
 /** The same that somebody was buying last, of whose end they haven't heard. */
 export const lastWanted = <Order>(wanted: string) =>
@@ -114,26 +153,11 @@ export const purchasesAbout = <Order>(about: string) =>
       data.about === about && (!data.isTold || data.isOwed) ? (data as Purchase<Order>) : [],
     )
 
-/** Whether money may have gone for a number, whatever the phone says. */
-export const hasBegun = (number: string) => triesOf(purchaseBy(number) ?? {}).length > 0
-
-/** The same as far as its payer can know: they haven't cancelled it. */
-export const mayBePaid = (number: string) => triesOf(purchaseBy(number) ?? {}).includes('begun')
-
-/** The same, and they haven't heard of its end. */
-export const isDoubtful = (number: string) => mayBePaid(number) && !purchaseBy(number)?.isTold
-
-/** The last number that a page has made, no longer than so many ms ago, whose payer may have paid, if there is one. */
+/** The last number of one matter that its payer may have paid, no longer than so many ms ago, if there is one. */
 export const lastBegunBy = (about: string, within = Infinity) =>
-  purchases
-    .open()
-    .findLast(
-      ({ data }) =>
-        data.about === about &&
-        !data.isTold &&
-        triesOf(data).includes('begun') &&
-        serverTime() - (data.begunAt ?? 0) < within,
-    )?.data.outTradeNo ?? ''
+  purchasesAbout(about).findLast(
+    ({ outTradeNo = '', begunAt = 0 }) => isDoubtful(outTradeNo) && serverTime() - begunAt < within,
+  )?.outTradeNo ?? ''
 
 /** ms; for so long a page waits by itself for what it has begun. Before another payment it asks about all of them. */
 export const awaited = 15 * 60 * 1000
@@ -144,7 +168,8 @@ function amend(id: string, change: (purchase: Purchase) => Partial<Purchase>) {
   if (!purchase) return
   const changed = { ...purchase, ...change(purchase) }
   // What was ordered elsewhere is known by its attempts alone.
-  if (changed.wanted || changed.orderId || triesOf(changed).length) purchases.note(id, changed)
+  if (changed.wanted || changed.orderId || Object.keys(changed.attempts ?? {}).length)
+    purchases.note(id, changed)
   else purchases.settle(id)
 }
 
@@ -175,11 +200,13 @@ export interface Attempt {
   refused: () => void
   /** The phone says that none has. Its wallet may have taken it all the same. */
   cancelled: () => void
+  /** The phone says that it has, whatever its payer has said meanwhile. */
+  made: () => void
 }
 
 /** Notes an attempt to pay a purchase. What has no number can't be recognised again. */
 export function beginPayment(payable: Payable): Attempt {
-  if (!payable.outTradeNo) return { refused: () => {}, cancelled: () => {} }
+  if (!payable.outTradeNo) return { refused: () => {}, cancelled: () => {}, made: () => {} }
   const attempt = uniqueId()
   const former = entryBy(payable.outTradeNo)
   const id = former?.id ?? uniqueId()
@@ -195,13 +222,16 @@ export function beginPayment(payable: Payable): Attempt {
     arrived: undefined,
     isTold: undefined,
   })
+  const become = (how: 'begun' | 'cancelled') => () =>
+    amend(id, ({ attempts }) => ({ attempts: { ...attempts, [attempt]: how } }))
   return {
     refused: () =>
       amend(id, ({ attempts }) => {
         const { [attempt]: _, ...others } = attempts ?? {}
         return { attempts: others }
       }),
-    cancelled: () => amend(id, ({ attempts }) => ({ attempts: { ...attempts, [attempt]: 'cancelled' } })),
+    cancelled: become('cancelled'),
+    made: become('begun'),
   }
 }
 
@@ -214,53 +244,57 @@ export function denyPayments(number: string) {
   }))
 }
 
-/** What was owed for it is there. The same again is another purchase, even if its payer has yet to read that it is paid. */
-export function noteDelivered(number: string) {
-  const entry = entryBy(number)
-  if (entry && hasBegun(number)) amend(entry.id, () => ({ wanted: undefined, isOwed: undefined }))
-  else endPurchase(number, true)
-}
-
-/** Its order is cancelled. Money may be on its way all the same: then its payer is asked before they buy the same again. */
-export function noteCancelled(number: string) {
-  if (!hasBegun(number)) endPurchase(number, true)
-}
-
-/** It can't be paid any more. If it may have been, its payer is told, but the same again is another one. */
-export function letGo(number: string) {
-  denyPayments(number)
-  const entry = entryBy(number)
-  if (entry && hasBegun(number)) amend(entry.id, () => ({ wanted: undefined }))
-  else endPurchase(number, true)
+/**
+ * Ends a purchase, by the number of its order or payment. What is owed besides ends with its delivery, and the time that
+ * was booked stays known for a day.
+ */
+function end(number: string, isDelivered = false) {
+  for (const { id, data } of purchases.open().filter(isKnownAs(number)))
+    if (data.isOwed && !isDelivered) purchases.note(id, { ...data, attempts: {}, isTold: true })
+    else if (data.visit) purchases.note(id, { orderId: data.orderId, visit: data.visit, isTold: true }, 1)
+    else purchases.settle(id)
 }
 
 /** The money is there: until its payer has read that, they count as somebody who has left. */
-export function noteArrived(number: string, known: Pick<Purchase, 'arrived' | 'isOver' | 'onward'>) {
+export function noteArrived(
+  number: string,
+  known: Pick<Purchase, 'arrived' | 'isOver' | 'onward' | 'news'> = { arrived: 'server' },
+) {
   const entry = entryBy(number)
   if (entry) amend(entry.id, () => known)
 }
 
 /**
- * Its payer has read that the money is there; pages that say so call it by `usePaidNews`. If only the phone has said it, the
- * server is asked before the same is paid again.
+ * Its payer has read that the money is there: only `sayPaid` and dialogs that were answered say so. If only the phone has
+ * said it, the server is asked before the same is paid again.
  */
 export function noteRead(number: string) {
   const entry = entryBy(number)
   const { arrived, isOver } = entry?.data ?? {}
   if (arrived === 'phone') amend(entry!.id, () => ({ isTold: true }))
-  else if (arrived) endPurchase(number, isOver)
+  else if (arrived) end(number, isOver)
 }
 
-/**
- * Ends a purchase, by the number of its order or payment: its payer has read that it is paid, or the server says that it
- * isn't to be had any more. The same again is another one. What is owed besides ends with its delivery.
- */
-export function endPurchase(number: string | number | null | undefined, isDelivered = false) {
-  for (const { id, data } of purchases.open().filter(isKnownAs(String(number ?? ''))))
-    if (data.isOwed && !isDelivered) purchases.note(id, { ...data, attempts: {}, isTold: true })
-    else if (data.visit) purchases.note(id, { orderId: data.orderId, visit: data.visit, isTold: true }, 1)
-    else purchases.settle(id)
+/** What was owed for it is there. The same again is another purchase, even if its payer has yet to read that it is paid. */
+export function noteDelivered(number: string) {
+  const entry = entryBy(number)
+  if (entry && mayHaveMoney(number)) amend(entry.id, () => ({ wanted: undefined, isOwed: undefined }))
+  else end(number, true)
 }
+
+/** Its order is cancelled. Money may be on its way all the same: then its payer is asked before they buy the same again. */
+export function noteCancelled(number: string | undefined) {
+  if (number && !mayHaveMoney(number)) end(number, true)
+}
+
+/** It can't be paid any more. If it may have been, its payer is told, but the same again is another one. */
+export function letGo(number: string) {
+  denyPayments(number)
+  noteDelivered(number)
+}
+
+/** Nothing about it has to be asked or told any more: its payer has what they paid for, or somebody looks after it. */
+export const forgetPurchase = (number: string | undefined) => end(number ?? '', true)
 
 /** Where an order doesn't come with the number that it is paid by, its cashier learns it: they are one purchase. */
 export function noteNumber(orderId: string, outTradeNo: string) {

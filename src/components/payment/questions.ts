@@ -1,6 +1,6 @@
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
-import { isTakeaway, orderIn } from '@/components/orders/codes'
+import { isGivenUp, orderIn } from '@/components/orders/codes'
 import { withHttpTimeout } from '@/platform/http'
 import { codeFor } from '@/platform/lateCode'
 import {
@@ -14,27 +14,30 @@ import {
 } from '@/utils/api'
 import { noteArrived, purchaseBy, type Knowing, type Purchase, type Question } from './purchases'
 
+const fillUps = () => codeFor(() => import('./fillUps'))
 const rental = () => codeFor(() => import('@/components/rental/hasArrived'))
 
 /** A purchase keeps their name beyond a restart. */
-const knowing: Record<Knowing, (number: string) => Promise<ApiReply>> = {
+const knowing: Record<Knowing, (number: string, purchase: Partial<Purchase>) => Promise<ApiReply>> = {
   cashier: (number) => getOrderstatus(number),
   workOrders: (number) => getOrderstatus(number),
   investments: (number) => getInvestPayStatus(number),
   rental: async (number) => (await rental()).hasArrived(number),
+  async fillUps(number, purchase) {
+    const reply = await getOrderstatus(number)
+    return reply.data === true ? reply : { ...reply, data: Boolean(await keptBy(purchase)) }
+  },
 }
 
 /** Asks whether the money for a purchase is there. */
-export const question =
-  ({ outTradeNo = '', knownAs, asked = 'cashier', arrived }: Partial<Purchase>): Question =>
-  async () =>
-    arrived === 'server' ? { code: 0, data: true } : knowing[asked](knownAs ?? outTradeNo)
+export function question(purchase: Partial<Purchase>): Question {
+  const { outTradeNo = '', knownAs, asked = 'cashier', arrived } = purchase
+  return async () =>
+    arrived === 'server' ? { code: 0, data: true } : knowing[asked](knownAs ?? outTradeNo, purchase)
+}
 
 /** The same by the number that it is paid by. */
 export const questionOf = (outTradeNo: string): Question => question(purchaseBy(outTradeNo) ?? { outTradeNo })
-
-/** Cancelled, or refunded: it pays for nothing more. The codes of food are its own. */
-export const isGivenUp = (order: OrderInfo) => isCode(order.status, 6, isTakeaway(order) ? 7 : 5)
 
 /** The way to those who return the money for an order. */
 export const supportFor = ({ id, shopId }: Partial<OrderInfo>) => ({
@@ -42,6 +45,10 @@ export const supportFor = ({ id, shopId }: Partial<OrderInfo>) => ({
   query: { ...(shopId && { shopId }), ...(id && { orderInfoId: id }) },
   word: t('orderRefunds.contact'),
 })
+
+/** Money that has filled up the payer's own purse, and pays for nothing. */
+const keptBy = async ({ fillsUp, ofOrder = '' }: Partial<Purchase>) =>
+  fillsUp && (await fillUps()).keptMoney(fillsUp, ofOrder)
 
 /** Who returns the money for an order that is cancelled by now; nothing for what isn't, or is no order. */
 async function payerBack({ outTradeNo = '', ofOrder: id, asked }: Purchase) {
@@ -67,7 +74,14 @@ export async function noteMoney(number: string, arrived: Purchase['arrived'] = '
   const purchase = purchaseBy(number)
   if (!purchase) return true
   if (purchase.arrived === 'server') return !purchase.isOver
-  const onward = await inBackground(() => withHttpTimeout(patience, () => payerBack(purchase)))
-  noteArrived(number, onward ? { arrived: 'server', isOver: true, onward } : { arrived })
-  return !onward
+  const kept = await inBackground(() => withHttpTimeout(patience, () => keptBy(purchase)))
+  const onward = kept
+    ? kept.onward
+    : !purchase.fillsUp && (await inBackground(() => withHttpTimeout(patience, () => payerBack(purchase))))
+  const isOver = Boolean(kept ?? onward)
+  noteArrived(
+    number,
+    isOver ? { arrived: 'server', isOver, onward: onward || undefined, news: kept?.news } : { arrived },
+  )
+  return !isOver
 }

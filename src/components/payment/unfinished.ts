@@ -8,6 +8,6 @@ import { deliverOpen } from './deliveries'
  */
 export async function finishOpen(): Promise<void> {
   if (openMatters('purchases').length)
-    void codeAtLast(() => import('./leftPayments')).then(({ followOpen }) => followOpen())
+    void codeAtLast(() => import('./telling')).then(({ followOpen }) => followOpen())
   await deliverOpen()
 }

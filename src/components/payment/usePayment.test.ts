@@ -17,7 +17,11 @@ vi.mock('@/platform/dialogs', () => ({
   showToast: vi.fn(),
   showWaiting: vi.fn(() => () => {}),
 }))
-const front = vi.hoisted(() => ({ url: '', shown: true }))
+const front = vi.hoisted(() => ({
+  url: '',
+  shown: true,
+  hooks: { arrive: new Set<() => void>(), hide: new Set<() => void>() },
+}))
 vi.mock('@/platform/pages', () => ({
   push: vi.fn(),
   whileShown: (start: () => void) => start(),
@@ -181,6 +185,7 @@ test.each([
 ])('what %s may have paid without an answer is asked about first', async (_, payType, lose) => {
   lose()
   const { pay } = open()
+  vi.mocked(getOrderstatus).mockResolvedValueOnce(reply(false))
   expect([await pay({ ...order, payType }), await pay(order)]).toEqual(['unknown', 'paid'])
   expect(postAllPurposePay).toHaveBeenCalledTimes(1)
 })
@@ -200,9 +205,9 @@ test.each([
 
 test('a payer hears that it is paid from the page that shows it, or else over whatever is in front', async () => {
   vi.mocked(showModal).mockResolvedValue({ confirm: true, cancel: false, content: '' })
-  const { pay, noteShown } = open()
+  const { pay, sayPaid } = open()
   await pay(order)
-  noteShown('N1')
+  sayPaid('N1')
   await vi.advanceTimersByTimeAsync(10_000)
   expect(showModal).not.toHaveBeenCalled()
   await pay({ ...order, outTradeNo: 'N2' })
@@ -229,9 +234,9 @@ test('a wallet that reports to another user notes and tells nothing, and its pay
 })
 
 test('what only the phone calls paid is asked about before it is paid again, and told of once', async () => {
-  const { pay, noteShown } = open()
+  const { pay, sayPaid } = open()
   await pay(order, { confirm: () => undefined })
-  noteShown('N1')
+  sayPaid('N1')
   page.stop()
   await vi.advanceTimersByTimeAsync(60_000)
   expect(getOrderstatus).not.toHaveBeenCalled()

@@ -1,5 +1,5 @@
 import { t } from '@/app/translator'
-import { mayCancel } from '@/components/payment/mayCancel'
+import { mayCancel } from '@/components/payment/doubts'
 import { noteCancelled } from '@/components/payment/purchases'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showModal, showToast } from '@/platform/dialogs'

@@ -2,10 +2,12 @@ import { shallowRef } from 'vue'
 import { isCode } from '@/common/isCode'
 import { orderIn } from '@/components/orders/codes'
 import type { OrderState } from '@/components/payment/orderOnce'
-import { endPurchase, hasBegun } from '@/components/payment/purchases'
+import { isUnread, noteArrived } from '@/components/payment/purchases'
+import { sayPaid } from '@/components/payment/telling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages } from '@/platform/dialogs'
-import { getfoodorder, inBackground, orderNoPayGet, type TakeawayOrder } from '@/utils/api'
+import type { Page } from '@/platform/pages'
+import { attempt, getfoodorder, inBackground, orderNoPayGet, type TakeawayOrder } from '@/utils/api'
 import { isPaid, leftToPay, paidBy } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
 
@@ -24,11 +26,12 @@ const askWhetherPaid = async ({ id }: TakeawayOrder) => {
 }
 
 /** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
-export function noteSeenPaid(orders: TakeawayOrder[]) {
+export function noteSeenPaid(orders: TakeawayOrder[], page: Page) {
   for (const number of orders.filter(isPaid).map(paidBy)) {
     // That an answer got lost, or that the server had failed.
-    if (hasBegun(number)) dropMessages()
-    endPurchase(number)
+    if (isUnread(number)) dropMessages()
+    noteArrived(number)
+    sayPaid(page, number)
   }
 }
 
@@ -44,7 +47,11 @@ export function useOrderPayment(renew: () => unknown) {
   const { busy, submit: pay } = useSubmitGuard(async () => {
     const order = orderInfo.value
     if (!order) return
-    const end = await payment.pay(paidBy(order), order, () => askWhetherPaid(order))
+    const end = await payment.pay(
+      paidBy(order),
+      order,
+      async () => (await attempt(getfoodorder(order.id)))?.data?.paymentPrice,
+    )
     // What was refused may have been paid or cancelled elsewhere.
     const isOver = end !== 'unpaid' || (await inBackground(() => askWhetherPaid(order)))?.data
     if (isOver) payment.isPayShow.value = false

@@ -3,23 +3,12 @@ import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { setStoreValue } from '@/app/store'
 import { t } from '@/app/translator'
-import { follow } from '@/components/payment/leftPayments'
-import { isWay, offeredWays } from '@/components/payment/paymentTypes'
-import { beginPayment, type Question } from '@/components/payment/purchases'
-import { usePayment } from '@/components/payment/usePayment'
-import { showLoading, showModal, showToast } from '@/platform/dialogs'
+import { offeredWays } from '@/components/payment/paymentTypes'
+import { usePayment, type Payment, type PaymentEnd } from '@/components/payment/usePayment'
+import { showLoading, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, mayHavePrograms, programPath } from '@/platform/weChat'
 import { frontPage, usePage } from '@/platform/pages'
-import {
-  attempt,
-  getOrderstatus,
-  isServerFault,
-  isUnanswered,
-  unifiedOrder,
-  type ApiReply,
-  type NewTakeawayOrder,
-  type PaymentTypeItem,
-} from '@/utils/api'
+import { attempt, unifiedOrder, type NewTakeawayOrder, type PaymentTypeItem } from '@/utils/api'
 import { openWebPage } from '@/utils/links'
 
 /** What the payment's own page says of an order. */
@@ -32,10 +21,20 @@ export type PaidOrder = Omit<NewTakeawayOrder, 'id'>
  */
 export type TakeawayPaymentEnd = 'paid' | 'elsewhere' | 'waiting' | 'unknown' | 'unpaid'
 
+const ends: Record<PaymentEnd, TakeawayPaymentEnd> = {
+  settled: 'paid',
+  paid: 'paid',
+  elsewhere: 'elsewhere',
+  left: 'waiting',
+  unknown: 'unknown',
+  // The user has read that the server failed.
+  faulty: 'unknown',
+  refused: 'unpaid',
+  unpaid: 'unpaid',
+}
+
 /** WeChat takes the money in a mini program. */
 const inProgram = ({ paymentTypeName }: PaymentTypeItem) => /微信|WeChat/i.test(paymentTypeName)
-
-const sayNoService = () => void showModal({ content: t('pay.noService'), showCancel: false, once: true })
 
 /** Pays takeaway orders, each by the `id` of what is paid. */
 export function useTakeawayPayment({
@@ -46,7 +45,7 @@ export function useTakeawayPayment({
   const ways = shallowRef<PaymentTypeItem[]>([])
   const wayId = ref('')
   const isPayShow = ref(false)
-  const { endOfEarlier, noteSettled, noteShown } = usePayment({ isCashier })
+  const payment = usePayment({ isCashier })
   const page = usePage()
 
   async function loadWays() {
@@ -63,87 +62,60 @@ export function useTakeawayPayment({
     if (!ways.value.length) void loadWays()
   }
 
-  async function payInProgram(id: string, { name, orderNo, createTime, paymentPrice }: PaidOrder) {
-    const path = programPath('/orderPackage/apppay/apppay', {
-      orderId: id,
-      name: name ?? '',
-      orderNo,
-      createTime: createTime ?? '',
-      paymentPrice: String(paymentPrice ?? ''),
-      phone: getUser().phone ?? '',
+  /** Opens WeChat's mini program, where it is paid. False when this phone has none. */
+  const payInProgram = (id: string, { name, orderNo, createTime, paymentPrice }: PaidOrder) =>
+    launchMiniProgram({
+      ...settings.miniProgram,
+      path: programPath('/orderPackage/apppay/apppay', {
+        orderId: id,
+        name: name ?? '',
+        orderNo,
+        createTime: createTime ?? '',
+        paymentPrice: String(paymentPrice ?? ''),
+        phone: getUser().phone ?? '',
+      }),
     })
-    return launchMiniProgram({ ...settings.miniProgram, path })
+
+  /** The same with the provider's web page. */
+  async function payOnTheWeb(data: unknown) {
+    const url = (data as { codeUrl?: string } | null)?.codeUrl
+    if (!url) return false
+    setStoreValue('app_url', url)
+    setStoreValue('app_h5_pay', true)
+    await attempt(openWebPage(url))
+    return true
   }
 
-  /** `isPaid` asks for the outcome of an earlier payment, before another is made. */
-  async function pay(
-    id: string,
-    order: PaidOrder,
-    isPaid: Question = () => getOrderstatus(order.orderNo),
-  ): Promise<TakeawayPaymentEnd> {
-    const earlier = await endOfEarlier(id, isPaid)
-    if (earlier === 'paid') return 'paid'
-    if (earlier || frontPage() !== page) return 'waiting'
+  async function underMask<T>(work: () => Promise<T>) {
+    const hide = showLoading(loading, true)
+    return work().finally(hide)
+  }
+
+  /** `due` tells what an order costs by now that was placed earlier. */
+  async function pay(id: string, order: PaidOrder, due?: Payment['due']): Promise<TakeawayPaymentEnd> {
     const way = ways.value.find((one) => one.id === wayId.value)
     if (!way) return 'unpaid'
-
-    const hide = showLoading(loading, true)
-    const begun = {
+    const { paymentTypeValue: payType, tradeType } = way
+    const end = await payment.payWith({
+      payType,
+      tradeType,
       outTradeNo: id,
       ofOrder: id,
       knownAs: order.orderNo,
       bought: { name: order.name, price: order.paymentPrice, orderNo: order.orderNo },
-      url: page.url,
+      due,
+      post: () =>
+        inProgram(way)
+          ? Promise.resolve({ code: 0, data: null })
+          : underMask(() => unifiedOrder({ id, paymentType: payType, tradeType })),
+      opens: inProgram(way) ? () => underMask(() => payInProgram(id, order)) : payOnTheWeb,
+    })
+    if (end === 'settled') {
+      // The list of orders, which comes next, names only what becomes of the food.
+      if (frontPage() === page) showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
+      payment.sayPaid(id)
     }
-    const attempted = beginPayment(begun)
-    try {
-      if (inProgram(way)) {
-        if (await payInProgram(id, order)) return 'elsewhere'
-        attempted.refused()
-        sayNoService()
-        return 'unpaid'
-      }
-      const { paymentTypeValue, tradeType } = way
-      const settles = isWay(way, 3, 4, 10)
-      let reply: ApiReply<{ codeUrl?: string } | null>
-      try {
-        reply = await unifiedOrder({ id, paymentType: paymentTypeValue, tradeType })
-      } catch (failure) {
-        if (failure instanceof Error) throw failure
-        if (settles && isUnanswered(failure)) {
-          // The user has read that the server failed: it counts as a cancelled payment.
-          const isFault = isServerFault(failure)
-          if (isFault) attempted.cancelled()
-          if (isFault || frontPage() !== page) void follow(id, { ask: isPaid })
-          return 'unknown'
-        }
-        attempted.refused()
-        return 'unpaid'
-      }
-      if (settles) {
-        noteSettled(begun)
-        // The list of orders, which comes next, names only what becomes of the food.
-        if (frontPage() === page) showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
-        noteShown(id)
-        return 'paid'
-      }
-      if (frontPage() !== page) {
-        attempted.refused()
-        return 'waiting'
-      }
-      const url = reply.data?.codeUrl
-      if (!url) {
-        attempted.refused()
-        sayNoService()
-        return 'unpaid'
-      }
-      setStoreValue('app_url', url)
-      setStoreValue('app_h5_pay', true)
-      await attempt(openWebPage(url))
-      return 'elsewhere'
-    } finally {
-      hide()
-    }
+    return ends[end ?? 'left']
   }
 
   return { ways, wayId, isPayShow, loadWays, offer, pay }

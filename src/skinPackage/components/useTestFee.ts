@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { endPurchase, purchasesAbout } from '@/components/payment/purchases'
+import { forgetPurchase, purchasesAbout } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import {
@@ -29,7 +29,7 @@ interface PaidFor {
 
 /** The right to a test: the free ones first, then one payment for each. */
 export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
-  const { pay: payFor, endOfEarlier, resume } = usePayment()
+  const { pay: payFor, endOfEarlier } = usePayment()
   /** What the next test costs, once the server has said so. */
   const fee = shallowRef<TestFee>()
   /** Payments whose test nobody has got yet. */
@@ -40,7 +40,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     for (const { outTradeNo = '', order } of ownBegun()) {
       if ((await inBackground(() => getOrderstatus(outTradeNo)))?.data !== true) continue
       tests.note(order!.test, {})
-      endPurchase(outTradeNo, true)
+      forgetPurchase(outTradeNo)
     }
   }
 
@@ -51,7 +51,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     if (!reply) return undefined
     if (hasCode(reply, 0)) {
       // The server knows of the payments itself.
-      for (const { outTradeNo } of ownBegun()) endPurchase(outTradeNo, true)
+      for (const { outTradeNo } of ownBegun()) forgetPurchase(outTradeNo)
       return reply
     }
     if (isFee(reply.data)) {
@@ -99,7 +99,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
       const end = outTradeNo === number ? undefined : await endOfEarlier(outTradeNo)
       if (end === 'left') return {}
       if (!end) continue
-      endPurchase(outTradeNo, true)
+      forgetPurchase(outTradeNo)
       return { test: credit(order!.test) }
     }
     return undefined
@@ -113,7 +113,7 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
     const test = String(numberOf(fee.value))
     const earlier = await earlierPayment(number)
     if (earlier) return earlier.test
-    const answered = await payFor(
+    const end = await payFor(
       {
         outTradeNo: number,
         amount: Number(amount),
@@ -125,11 +125,10 @@ export function useTestFee({ body, tests, numberOf, reports }: PaidFor) {
       },
       { about: body, order: { test }, isOwed: true },
     )
-    const end = answered === 'unknown' ? await resume(number) : answered
     const isPaid = end === 'paid' || end === 'settled'
     if (end === 'unpaid') showToast({ title: '支付失败', icon: 'error' })
     if (!isPaid) return undefined
-    endPurchase(number, true)
+    forgetPurchase(number)
     return credit(test)
   }
 

@@ -46,6 +46,8 @@ interface AskedFee {
 
 /** What an order's payments to workers have in common. */
 export const hiringOf = (orderNo: string) => `hiring ${orderNo}`
+/** The order by that name; nothing for what else is paid. */
+export const hiredFor = (about = '') => /^hiring (.+)/.exec(about)?.[1]
 
 /**
  * The fees that the user was asked for, by payment number. The cashier's address names no more than that: it outlives

@@ -1,7 +1,7 @@
-import { mayCancel } from '@/components/payment/mayCancel'
+import { mayCancel } from '@/components/payment/doubts'
 import { orderOnce, prefersFormer, stateOf, type PlacedOrder } from '@/components/payment/orderOnce'
 import {
-  endPurchase,
+  forgetPurchase,
   isDoubtful,
   nameOf,
   noteCancelled,
@@ -134,7 +134,7 @@ async function book(visit: Visit): Promise<BookedVisit | undefined> {
   const standing = isNew ? undefined : await appointmentOf(order.id, schedulingId)
   if (standing?.others) {
     // That order is for another time after all.
-    endPurchase(order.id, true)
+    forgetPurchase(order.id)
     return book(visit)
   }
   const appointmentId =

@@ -5,7 +5,7 @@ import { addressHolds } from '@/components/address/ownAddress'
 import { isEnough } from '@/components/checkout/leastAmount'
 import { orderIn } from '@/components/orders/codes'
 import { toCashier } from '@/components/payment/cashier/toCashier'
-import { endPurchase } from '@/components/payment/purchases'
+import { sayPaid } from '@/components/payment/telling'
 import { usePayment } from '@/components/payment/usePayment'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showLoading, showToast } from '@/platform/dialogs'
@@ -47,7 +47,7 @@ export function usePlacing(booking: Booking, timeOf: () => BookedTime | string, 
       ? replace('/appointPackage/pages/appointSuccess/appointSuccess', { shop_id, orderId, phpOrderId })
       : // What nobody can name stands among the others.
         replace('/appointPackage/pages/appointList/appointList')
-    if (await attempt(told)) endPurchase(orderId)
+    if (await attempt(told)) sayPaid(frontPage()!, orderId)
   }
 
   async function pay(open: typeof push, phpOrderId: string, order: NewOrder) {

@@ -30,8 +30,8 @@ async function sellingShop() {
   return reply?.data?.records?.[0]?.id ?? shop_id
 }
 
-/** Has the user pay for a card, by the balance too, and then leads home. */
-export function useCardPurchase(card: Ref<RechargeCardRecord | undefined>) {
+/** Has the user pay for a card, by the balance too, and then leads home. `renew` reads the card. */
+export function useCardPurchase(card: Ref<RechargeCardRecord | undefined>, renew: () => unknown) {
   const scene = () => scenes.get(card.value?.cardType) ?? ''
   const leaveLater = useLeaveLater()
   const bought = computed(() => ({ name: card.value?.name, price: card.value?.amount }))
@@ -55,6 +55,7 @@ export function useCardPurchase(card: Ref<RechargeCardRecord | undefined>) {
     },
     confirm: ({ payChannel, investId }) =>
       payChannel === 11 && investId ? () => getInvestPayStatus(investId) : undefined,
+    renew,
     done: () => {
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success' })
       return leaveLater(900, () => attempt(switchTab('/pages/index/index')))

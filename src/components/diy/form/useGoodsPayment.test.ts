@@ -1,13 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { beginPayment, endPurchase } from '@/components/payment/purchases'
+import { beginPayment, noteArrived, noteRead } from '@/components/payment/purchases'
 import { showModal } from '@/platform/dialogs'
 import { orderNew } from '@/utils/api'
 import { useGoodsPayment } from './useGoodsPayment'
 
 const pay = vi.hoisted(() => vi.fn())
+const sayPaid = vi.hoisted(() => vi.fn())
 const price = vi.hoisted(() => ({ now: 59 }))
 const record = vi.hoisted(() => ({ isPay: '0', status: '0', outTime: 60 }))
-vi.mock('@/components/payment/usePayment', () => ({ usePayment: () => ({ pay }) }))
+vi.mock('@/components/payment/usePayment', () => ({ usePayment: () => ({ pay, sayPaid }) }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call,
   listOf: (list: unknown) => list ?? [],
@@ -32,6 +33,7 @@ vi.mock('@/platform/dialogs', async (load) => ({
 beforeEach(() => {
   Object.assign(record, { isPay: '0', outTime: 60 })
   vi.clearAllMocks()
+  sayPaid.mockImplementation(noteRead)
   localStorage.clear()
 })
 
@@ -69,7 +71,8 @@ test('whoever has heard elsewhere that it is paid orders nothing more with the s
   pay.mockResolvedValueOnce('unpaid')
   expect(await submit([])).toBe(false)
   record.isPay = '1'
-  endPurchase('order of tea')
+  noteArrived('order of tea')
+  noteRead('order of tea')
   expect(await submit([])).toBe(true)
   expect(orderNew).toHaveBeenCalledTimes(1)
 })

@@ -1,6 +1,5 @@
 import { t } from '@/app/translator'
 import { orderOnce, stateOf } from '@/components/payment/orderOnce'
-import { endPurchase, noteRead } from '@/components/payment/purchases'
 import { usePayment } from '@/components/payment/usePayment'
 import { showToast } from '@/platform/dialogs'
 import { attempt, getPayStatus, goodsGet, orderNew, type RemarkAnswer } from '@/utils/api'
@@ -54,8 +53,7 @@ export function useGoodsPayment(goodsId: () => string | undefined) {
     ordered = placed?.order
     if (!placed || !(placed.paid || (await payFor(placed.order, goods)))) return false
     // The form says that it is paid.
-    if (placed.paid) endPurchase(placed.order.id)
-    else noteRead(placed.order.id)
+    payment.sayPaid(placed.order.id)
     ordered = undefined
     return true
   }

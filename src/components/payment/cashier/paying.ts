@@ -4,17 +4,17 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
 import { isCode } from '@/common/isCode'
+import { isGivenUp } from '@/components/orders/codes'
 import { mayPayService } from '@/components/courses/purchase'
 import { keepForPayment, keepWhilePayable, mayPayPlaces } from '@/components/payment/enrolments'
+import { fillUp } from '@/components/payment/fillUps'
 import { isWay } from '@/components/payment/paymentTypes'
-import { beginPayment } from '@/components/payment/purchases'
-import { isGivenUp } from '@/components/payment/questions'
 import { usePayment } from '@/components/payment/usePayment'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages, showModal, showToast } from '@/platform/dialogs'
 import { launchMiniProgram, programPath } from '@/platform/weChat'
-import { push, usePage } from '@/platform/pages'
+import { push } from '@/platform/pages'
 import { attempt, type OrderInfo, type PayRequest, type PaymentTypeItem } from '@/utils/api'
 import { balanceWord, type PayingCard, type useCashierOrder } from './cashierOrder'
 import type { CashierQuery } from './toCashier'
@@ -47,7 +47,6 @@ export function usePaying(
   }: Pick<ReturnType<typeof useReturnRoute>, 'callbackUrl' | 'backRoute' | 'next'>,
 ) {
   const { orderInfo, price, current, currentBalance } = cashier
-  const page = usePage()
   const payment = usePayment()
   const leaveLater = useLeaveLater()
   const numberOf = ({ orderNo }: OrderInfo) => query.oid || orderNo
@@ -75,6 +74,8 @@ export function usePaying(
   }
 
   async function payForOrder(order: OrderInfo, { scene, ...sum }: Sum) {
+    // With a sub-scene the money fills up the user's own balance or card first.
+    const fillsUp = sum.subScene ? await fillUp(Number(sum.amount), sum.relationId) : undefined
     keepForPayment(order.id)
     const end = await payment.pay(
       {
@@ -86,14 +87,20 @@ export function usePaying(
         callbackUrl: callbackUrl(),
         ...sum,
       },
-      { free: price.value === 0, bought: boughtIn(order), ofOrder: query.orderId, next },
+      {
+        free: price.value === 0,
+        bought: boughtIn(order),
+        ofOrder: query.orderId,
+        ...(fillsUp && { fillsUp, asked: 'fillUps' }),
+        next,
+      },
     )
     if (end !== 'settled' && end !== 'paid') keepWhilePayable(order.id)
     if (end === 'settled' && sum.payType === '4' && price.value > 0) {
       // The next page says so itself.
       const glance = 1100
       showToast({ title: t('orderPayResult.Paymentsucceeded'), icon: 'success', duration: glance })
-      payment.noteShown(numberOf(order))
+      payment.sayPaid(numberOf(order))
       await leaveLater(glance, finish)
     } else if (end === 'settled' || end === 'paid') await finish()
     // Perhaps it was refused because the order is paid, or is no longer to be had.
@@ -111,19 +118,16 @@ export function usePaying(
       paymentPrice: String(paymentPrice),
       phone: phone ?? '',
     })
-    const attempted = beginPayment({
+    await payment.payWith({
+      payType: '15',
+      tradeType: 'APP_WX',
       outTradeNo: numberOf(order),
       ofOrder: query.orderId,
       bought: boughtIn(order),
-      url: page.url,
-    })
-    if (await launchMiniProgram({ ...settings.miniProgram, path })) return
-    attempted.refused()
-    await showModal({
-      title: t('shopDetail.Tips'),
-      content: t('showModal.undetectedPhoneWeiXinApp'),
-      showCancel: false,
-      confirmText: t('goodsDetail.determines'),
+      // The program asks the server itself.
+      post: () => Promise.resolve({ code: 0, data: null }),
+      opens: () => launchMiniProgram({ ...settings.miniProgram, path }),
+      lacking: t('showModal.undetectedPhoneWeiXinApp'),
     })
   }
 

@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { handOverForTab } from '@/app/handOver'
 import { isAppointment } from '@/components/orders/codes'
 import { enrolPaid, hasEnrolment } from '@/components/payment/enrolments'
-import { noteRead } from '@/components/payment/purchases'
+import { sayPaid } from '@/components/payment/telling'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, frontPage, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
@@ -62,13 +62,14 @@ export function useReturnRoute(
     return opener?.callbackUrl || lesson?.callbackUrl || ofOrder
   }
 
+  const page = usePage()
   const leaveLater = useLeaveLater()
   /** What follows the payment of places in an activity. `refused`: the order is paid, but nobody is enrolled. */
   const enrolment = ref<'underWay' | 'refused'>()
   async function enrol() {
     enrolment.value = 'underWay'
     // The cashier says that it is paid, whatever becomes of the places.
-    noteRead(orderId)
+    sayPaid(page, orderId)
     if (!(await enrolPaid(orderId))) return void (enrolment.value = 'refused')
     showToast('报名活动成功')
     await leaveLater(1000, () => attempt(replace('/activePackage/pages/activity/myActivity/list')))
@@ -110,7 +111,6 @@ export function useReturnRoute(
     })
   }
 
-  const page = usePage()
   let gone = false
   /** Leaves once, however many find out that the order is paid. */
   async function backRoute() {

@@ -90,7 +90,7 @@ export function useLanding(query: Query) {
   const named = duesWith(deposit).filter(({ key }) => query[key])
   let open = named
   const isDeposit = ({ key }: Due) => key === 'motorman_sn'
-  const { payWith, endOfLast, noteShown } = usePayment()
+  const { payWith, endOfLast, sayPaid } = usePayment()
   const { url } = usePage()
   const isPay = ref(false)
   /** All that is left is a deposit that was paid on an earlier visit. */
@@ -124,16 +124,17 @@ export function useLanding(query: Query) {
     const earlier = await endOfLast(about)
     if (earlier) return earlier
     drawNumber = ''
-    const post = async () => {
-      const reply = await payment.post()
+    const post: Payment['post'] = async (begin) => {
+      const reply = await payment.post(begin)
       drawNumber = String((reply.data as { investId?: string | number } | null)?.investId ?? '')
+      begin(drawNumber)
       return reply
     }
     // What has no number can't be asked about: the user knows whether they have paid.
     const paying = sendOnce(
       about,
       async () => {
-        const sold = { ...payment, about, asked: 'investments' as const, newNumber: () => drawNumber, post }
+        const sold = { ...payment, about, asked: 'investments' as const, post }
         const end = await payWith(sold)
         if (end === 'paid') return end
         // A wallet that says "cancelled" may take the money all the same.
@@ -177,7 +178,7 @@ export function useLanding(query: Query) {
       const wasPaid = isBill && isPaid(bill!)
       if (!wasPaid && (await payOnce(due, payment)) !== 'paid') continue
       finish(due)
-      noteShown(payment.outTradeNo || drawNumber)
+      sayPaid(payment.outTradeNo || drawNumber)
       showToast({ title: t('techniciandetails.Paymentsucceeded'), icon: 'success' })
     }
   })

@@ -40,8 +40,8 @@ async function mayReplace({ id, name }: VipGrade): Promise<boolean> {
   return confirm
 }
 
-/** Buys a membership: an order, its payment in one of the offered ways, and the way back. */
-export function useJoining() {
+/** Buys a membership: an order, its payment in one of the offered ways, and the way back. `renew` reads what is sold. */
+export function useJoining(renew: () => unknown) {
   const opener = openerEvents()
   const done = useDone('/shopPackage/pages/plus-vip-join/plus-vip-join', { query: { pagetype: 2 } })
   const order = shallowRef<Order>()
@@ -67,6 +67,7 @@ export function useJoining() {
         scene: 'BUY_VIP',
       })
     },
+    renew,
     done: async () => {
       order.value = undefined
       // The new level shows in the user's record.

@@ -1,7 +1,13 @@
 import { noteNumber, purchaseBy } from '@/components/payment/purchases'
-import { listOf, ordeWorkOrderCmd } from '@/utils/api'
+import { inBackground, listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
-import { askedFees, callbackAddress, type Placed, type WorkCashierQuery } from '../../../components/toCashier'
+import {
+  askedFees,
+  callbackAddress,
+  hiredFor,
+  type Placed,
+  type WorkCashierQuery,
+} from '../../../components/toCashier'
 
 /** What the cashier takes the money for. */
 export interface Bill {
@@ -27,10 +33,14 @@ export interface Bill {
 export const isForWorker = ({ isFrom, isOfferMode }: Partial<WorkCashierQuery>) =>
   Boolean(isFrom) || isOfferMode === '1'
 
-/** What the user was asked for; nothing else is taken. */
-export function feeBill({ orderSn = '' }: Partial<WorkCashierQuery>): Bill | undefined {
+/** What the user was asked for; nothing else is taken. A worker may have changed their price since. */
+export async function feeBill({ orderSn = '' }: Partial<WorkCashierQuery>): Promise<Bill | undefined> {
   const fee = askedFees.find(orderSn)
-  return fee?.caption ? { ...fee, amount: fee.amount ?? '', outTradeNo: orderSn, scene: 'OTHER' } : undefined
+  if (!fee?.caption) return undefined
+  const orderNo = hiredFor(fee.about)
+  const order = orderNo ? await inBackground(() => ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo })) : undefined
+  const offer = order && listOf(order.data?.offer).find(({ id }) => id === orderSn)
+  return { ...fee, amount: offer?.price ?? fee.amount ?? '', outTradeNo: orderSn, scene: 'OTHER' }
 }
 
 /** An order is read by its number: the one that was placed last may be another. */

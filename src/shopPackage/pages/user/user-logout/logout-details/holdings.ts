@@ -3,7 +3,7 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { money } from '@/common/money'
-import { begunPurchases, isDoubtful } from '@/components/payment/purchases'
+import { isDoubtful, unreadPurchases } from '@/components/payment/purchases'
 import {
   countOf,
   getActivityList,
@@ -33,7 +33,7 @@ const notOwed = [
 
 /** Something was paid for or given away, and has reached nobody yet. */
 const isOwedMore = () =>
-  begunPurchases().some(({ data }) => isDoubtful(data.outTradeNo ?? '')) ||
+  unreadPurchases().some(({ data }) => isDoubtful(data.outTradeNo ?? '')) ||
   // Some of it may have expired, which `openMatters` leaves out.
   allMatters().some(({ kind }) => !notOwed.includes(kind) && openMatters(kind).length > 0)
 

@@ -6,13 +6,14 @@ import { sumText } from '@/common/decimal'
 import { changedElsewhere, currentCause } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
 import { showModal } from '@/platform/dialogs'
-import { frontPage, isPageComing, push } from '@/platform/pages'
+import { isForeground } from '@/platform/device'
+import { frontPage, isPageComing, push, type Page } from '@/platform/pages'
 import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
-import { begunPurchases, hasBegun, noteRead, purchaseBy, type Bought, type Purchase } from './purchases'
+import { isUnread, noteRead, purchaseBy, unreadPurchases, type Bought, type Purchase } from './purchases'
 import { noteMoney, questionOf } from './questions'
 
-// Payments whose page is gone before they have ended: their payers learn of them wherever they are.
+// How payers learn that something is paid: from the page that says so, or else wherever they are.
 
 const shownWaits = new Set<{ outTradeNo: string }>()
 const isAwaitedInFront = (outTradeNo: string) =>
@@ -23,6 +24,45 @@ export function waitInFront(outTradeNo: string): () => void {
   const wait = { outTradeNo }
   shownWaits.add(wait)
   return () => void shownWaits.delete(wait)
+}
+
+/** ms in which a word of one line is read. */
+const glance = 800
+
+/**
+ * For a page that says that something is paid, by the number of its order or payment. Its payer has read that once the
+ * words have stood before them for a moment without a break: whoever goes on earlier is told elsewhere. Gives the function
+ * that takes the word back.
+ */
+export function sayPaid(page: Page, number = ''): () => void {
+  // Whoever has gone already is told elsewhere.
+  if (!isUnread(number) || frontPage() !== page) return () => {}
+  const isHeard = waitInFront(purchaseBy(number)?.outTradeNo ?? number)
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const begin = () => {
+    clearTimeout(timer)
+    timer = setTimeout(() => {
+      end()
+      noteRead(number)
+    }, glance)
+  }
+  function end() {
+    clearTimeout(timer)
+    isHeard()
+    page.hooks.arrive.delete(begin)
+    page.hooks.hide.delete(pause)
+  }
+  function pause() {
+    clearTimeout(timer)
+    // Whoever comes back from another app finds the words where they were.
+    if (!isForeground()) return
+    end()
+    void follow(purchaseBy(number)?.outTradeNo ?? number)
+  }
+  page.hooks.arrive.add(begin)
+  page.hooks.hide.add(pause)
+  if (page.shown) begin()
+  return end
 }
 
 let cashiers = 0
@@ -47,13 +87,13 @@ export const doubtAbout = ({ bought, begunAt }: Partial<Purchase> = {}) =>
   ].join('\n')
 
 /** Over another cashier it has to be clear that it isn't that one's payment. */
-function read({ bought, onward, url, isOver }: Partial<Purchase>) {
+function read({ bought, onward, url, isOver, news }: Partial<Purchase>) {
   const isAnother = cashiers > 0 && url !== frontPage()?.url
   return showModal({
-    title: t(isOver ? 'pay.over' : 'orderPayResult.Paymentsucceeded'),
+    title: t(news ? 'pay.kept' : isOver ? 'pay.over' : 'orderPayResult.Paymentsucceeded'),
     content: [
       ...linesOf(bought),
-      ...(isOver ? [t('pay.toReturn')] : []),
+      ...(isOver ? [news ?? t('pay.toReturn')] : []),
       ...(isAnother ? [t('pay.notThisOne')] : []),
     ].join('\n'),
     showCancel: Boolean(onward),
@@ -98,24 +138,18 @@ const day = 24 * 60 * 60 * 1000
 /** ms; the first pause between two questions. */
 const moment = 700
 
-/** Whether somebody may have paid who hasn't heard of it. */
-const isOpen = (outTradeNo: string) => hasBegun(outTradeNo) && !purchaseBy(outTradeNo)?.isTold
-
 /**
- * The same, and no page tells them. Of two tabs the one that is seen does. A page that says so itself may be on its way, or
- * just standing up.
+ * Whether somebody may have paid who hasn't read how it ended, and no page tells them. Of two tabs the one that is seen
+ * does. A page that says so itself may be on its way, or just standing up.
  */
 export const hasLeft = (outTradeNo: string) =>
-  isOpen(outTradeNo) && !isAwaitedInFront(outTradeNo) && !isPageComing() && Boolean(frontPage()?.shown)
+  isUnread(outTradeNo) && !isAwaitedInFront(outTradeNo) && !isPageComing() && Boolean(frontPage()?.shown)
 
 /**
  * Sees to it that a payer hears of their money where no page waits for it or says that it is there. The server is asked
  * less and less often.
  */
-export async function follow(
-  outTradeNo: string,
-  { ask = questionOf(outTradeNo), patience = 0, times = questions } = {},
-) {
+export async function follow(outTradeNo: string, { patience = 0, times = questions } = {}) {
   if (!outTradeNo) return
   const former = followed.get(outTradeNo)
   if (former) return former()
@@ -135,10 +169,10 @@ export async function follow(
   })
   const isLeft = () => hasLeft(outTradeNo)
   const hasCome = async () =>
-    Boolean(purchaseBy(outTradeNo)?.arrived) || (await inBackground(ask))?.data === true
+    Boolean(purchaseBy(outTradeNo)?.arrived) || (await inBackground(questionOf(outTradeNo)))?.data === true
   try {
     if (patience) await pause(patience)
-    for (let open = times; open > 0 && isOpen(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
+    for (let open = times; open > 0 && isUnread(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
       if (isLeft()) {
         open--
         if ((await hasCome()) && isLeft()) {
@@ -160,7 +194,7 @@ export async function follow(
 /** After a start or a sign-in, or when a page that takes payments has gone: they may not have ended before. */
 export function followOpen() {
   const front = frontPage()?.url
-  for (const { data, at } of begunPurchases())
+  for (const { data, at } of unreadPurchases())
     void follow(data.outTradeNo!, {
       // The page that waited for it may stand again, and tell of it itself.
       patience: data.url === front ? 4000 : 0,
