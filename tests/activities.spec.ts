@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, hasRead, test } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -249,6 +249,7 @@ test('a form that is refused after the payment can be corrected without another'
   await cashier.getByRole('radio', { name: '余额支付' }).click()
   await cashier.locator('.bottom-bar button').click()
   await expect(cashier.getByText('已经付款，但报名还没有完成')).toBeVisible()
+  await hasRead(page)
   await page.goBack()
   await orderPlace(page)
   await expect(frame(page, `${folder}/myActivity/list`).getByRole('article')).toBeVisible()

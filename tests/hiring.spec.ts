@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
 import { workers } from '../sandbox/tenant/workers.ts'
-import { amend, answerFor, expect, frame, test, turn } from './kit.ts'
+import { amend, answerFor, expect, frame, hasRead, test, turn } from './kit.ts'
 
 test.use({
   signedIn: true,
@@ -146,6 +146,7 @@ test('nobody refuses or cancels what their money is on its way to', async ({ pag
   await tap(page, /立即付款/)
   await tap(page, '支付')
   await expect(at(page, 'cart/paySuccess')).toBeVisible()
+  await hasRead(page)
   await amend<{ records: { orderNo: string; status: string }[] }>(page, '**/workOrder/page*', ({ records }) =>
     records.filter(({ orderNo }) => orderNo.endsWith('0004')).forEach((order) => (order.status = '36')),
   )

@@ -119,6 +119,18 @@ export const lookOn = (page: Page, isSeen: boolean) =>
     isSeen ? 'visible' : 'hidden',
   )
 
+/** What has been paid for, and its payer hasn't read that yet. */
+export const untold = (page: Page) =>
+  page.evaluate(() => {
+    const { ledger } = (globalThis as unknown as { halvenne: { ledger: () => unknown[] } }).halvenne
+    type Matter = { kind: string; data: { arrived?: string; isTold?: boolean } }
+    return (ledger() as Matter[]).filter(
+      ({ kind, data }) => kind === 'purchases' && data.arrived && !data.isTold,
+    )
+  })
+/** The payer looks on until they have read it; whoever goes earlier is told over the next page. */
+export const hasRead = (page: Page) => expect.poll(() => untold(page)).toEqual([])
+
 /** For a moment the phone has no line. */
 export async function breakOff(context: BrowserContext) {
   await context.setOffline(true)

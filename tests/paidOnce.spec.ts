@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { amend, answerFor, expect, frame, goByPhone, holdBack, lookOn, test } from './kit.ts'
+import { amend, answerFor, expect, frame, goByPhone, holdBack, lookOn, test, untold } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -568,16 +568,6 @@ async function pay(page: Page, purchase: Purchase, way: Way) {
   await purchase.pay(page, way).dblclick()
   if (way === '微信支付' && purchase.pay !== onPhone) await onPhone(page).tap()
 }
-
-/** What the phone still has to tell its user. */
-const untold = (page: Page) =>
-  page.evaluate(() => {
-    const { ledger } = (globalThis as unknown as { halvenne: { ledger: () => unknown[] } }).halvenne
-    type Matter = { kind: string; data: { arrived?: string; isTold?: boolean } }
-    return (ledger() as Matter[]).filter(
-      ({ kind, data }) => kind === 'purchases' && data.arrived && !data.isTold,
-    )
-  })
 
 /** Whoever has read that it is paid wants the same once more. */
 async function buyAnother(page: Page, purchase: Purchase) {

@@ -5,6 +5,7 @@ import {
   answerFor,
   expect,
   frame,
+  hasRead,
   holdBack,
   openAnew,
   openCashier,
@@ -295,7 +296,8 @@ for (const [name, url, order] of bills)
     await expect(page.getByText('支付成功').last()).toBeVisible()
     expect(posts).toHaveLength(2)
 
-    // Who has been told that it is paid can order the same once more.
+    // Who has read that it is paid can order the same once more.
+    await hasRead(page)
     await pay()
     await answer('支付')
     await expect(page.getByText('支付成功').last()).toBeVisible()

@@ -1,7 +1,7 @@
 import type { Page, Route } from '@playwright/test'
 import { foodShops, menuOf } from '../sandbox/tenant/food.ts'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, hasRead, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -130,6 +130,7 @@ test('an order is paid later, called off, followed and rated', async ({ page }) 
   await expect(bank.locator('iframe').contentFrame().getByText('请返回商城查看订单')).toBeVisible()
   await bank.getByRole('button', { name: '返回' }).tap()
   await expect(order).toContainText('商家待接单')
+  await hasRead(page)
   await page.getByRole('button', { name: '取消订单' }).tap()
   await page.getByRole('alertdialog').getByRole('button', { name: '取消订单' }).tap()
   await expect(newest).toContainText('退款中')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { homeServices } from '../sandbox/tenant/homeServices.ts'
 import { workers } from '../sandbox/tenant/workers.ts'
-import { answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { answerFor, expect, frame, hasRead, holdBack, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -197,6 +197,7 @@ test('who has loaded the page again while it paid is told, and may order the sam
   await paid
   await page.reload()
   await expect(at(page, 'cart/paySuccess')).toContainText('支付成功')
+  await hasRead(page)
   const placed = (await ordered(page)).length
   await openConfirmation(page, '家具拼装')
   await at(page, confirm).getByPlaceholder('请输入备注').fill('带上电钻')

@@ -1,5 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { drawnFor, drawOnce, keepPurchase, noteRefused, unopened, type DrawPurchase } from './paidDraws'
+import {
+  drawnFor,
+  drawOnce,
+  keepPurchase,
+  noteRefused,
+  noteSeen,
+  unopened,
+  type DrawPurchase,
+} from './paidDraws'
 
 const purchase = (purchase: string, count: number): DrawPurchase => ({
   purchase,
@@ -38,7 +46,11 @@ test('a purchase is drawn once, and can be looked at again', async () => {
   expect(recall).not.toHaveBeenCalled()
   const drawn = await Promise.all([drawOnce('paid', draw, recall), drawOnce('paid', draw, recall)])
   expect(drawn).toEqual([drawn[0], drawn[0]])
-  expect([drawnFor('paid'), drawnFor('never paid'), offered()]).toEqual([drawn[0], undefined, ['never paid']])
+  expect([drawnFor('paid'), drawnFor('never paid')]).toEqual([drawn[0], undefined])
+  // Whoever hasn't seen them is offered them before they pay again.
+  expect(offered()).toEqual(['never paid', 'paid'])
+  noteSeen('paid')
+  expect([drawnFor('paid'), offered()]).toEqual([drawn[0], ['never paid']])
   expect(draw).toHaveBeenCalledTimes(2)
 })
 
@@ -60,5 +72,4 @@ test('what was drawn while the answer got lost isn’t drawn again', async () =>
     [began + 68_000, began + 76_000],
   ])
   expect(draw).toHaveBeenCalledTimes(2)
-  expect(offered()).toEqual(['never paid'])
 })

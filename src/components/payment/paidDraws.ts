@@ -23,6 +23,8 @@ interface Kept extends DrawPurchase {
   /** What its payment is known by. Without it only the draw tells whether the money is there. */
   payment?: Pick<Payable, 'outTradeNo' | 'asked'>
   isPaid?: true
+  /** What was drawn, until its payer has seen it. */
+  drawn?: Draws
   /** When the draws were asked for without an answer, by the server's clock: they may have been made then. */
   lost?: [from: number, to: number]
 }
@@ -67,7 +69,7 @@ export const unopened = (type: string, spuId?: string): DrawPurchase[] =>
   keptOf(type, spuId)
     .filter(({ data: { payment, isPaid } }) => !payment || isPaid || isDoubtful(payment.outTradeNo))
     .map(({ data }) => {
-      const { lost: _, payment: __, isPaid: ___, ...purchase } = data
+      const { lost: _, payment: __, isPaid: ___, drawn: ____, ...purchase } = data
       return purchase
     })
 
@@ -87,6 +89,8 @@ const key = 'openedDraws'
 
 /** What the server has drawn for a purchase; nothing when it has yet to. */
 export function drawnFor(purchase: string): Draws | undefined {
+  const unseen = paidDraws.find(purchase)?.drawn
+  if (unseen) return unseen
   const last = getStorage<{ purchase: string; drawn: Draws }>(key)
   return last && last.purchase === purchase ? last.drawn : undefined
 }
@@ -111,15 +115,19 @@ export async function drawOnce(
   draw: () => Promise<Draws>,
   recall: (from: number, to: number) => Promise<Draws | undefined>,
 ): Promise<Draws> {
-  const drawn = await paidDraws.deliver(purchase, async (kept) => {
-    const drawn = (kept.lost && (await recall(...kept.lost))) ?? (await drawFor(kept, draw))
+  const opened = await paidDraws.deliver(purchase, async (kept) => {
+    const drawn = kept.drawn ?? (kept.lost && (await recall(...kept.lost))) ?? (await drawFor(kept, draw))
     setStorage(key, { purchase, drawn })
     noteDelivered(kept.payment?.outTradeNo ?? '')
-    return drawn
+    return { ...kept, drawn }
   })
+  if (opened) keep(opened)
   // What a full store couldn't keep is known to the server.
-  return drawn ?? drawnFor(purchase) ?? draw()
+  return opened?.drawn ?? drawnFor(purchase) ?? draw()
 }
+
+/** Its payer has seen what was drawn. */
+export const noteSeen = (purchase: string) => paidDraws.settle(purchase)
 
 /** The server knows of no draws: either the payment is still on its way, or there was none. */
 export function noteRefused(purchase: string) {

@@ -30,25 +30,20 @@ export function waitInFront(outTradeNo: string): () => void {
 const glance = 800
 
 /**
- * For a page that says that something is paid, by the number of its order or payment. Its payer has read that once the
- * words have stood before them for a moment without a break: whoever goes on earlier is told elsewhere. Gives the function
- * that takes the word back.
+ * Calls `read` once what a page says has stood before its user for a moment without a break, or `left` if they go on
+ * earlier. Gives the function that takes the word back.
  */
-export function sayPaid(page: Page, number = ''): () => void {
-  // Whoever has gone already is told elsewhere.
-  if (!isUnread(number) || frontPage() !== page) return () => {}
-  const isHeard = waitInFront(purchaseBy(number)?.outTradeNo ?? number)
+export function whenRead(page: Page, read: () => void, left = () => {}): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined
-  const begin = () => {
+  function begin() {
     clearTimeout(timer)
     timer = setTimeout(() => {
       end()
-      noteRead(number)
+      read()
     }, glance)
   }
   function end() {
     clearTimeout(timer)
-    isHeard()
     page.hooks.arrive.delete(begin)
     page.hooks.hide.delete(pause)
   }
@@ -57,12 +52,38 @@ export function sayPaid(page: Page, number = ''): () => void {
     // Whoever comes back from another app finds the words where they were.
     if (!isForeground()) return
     end()
-    void follow(purchaseBy(number)?.outTradeNo ?? number)
+    left()
   }
   page.hooks.arrive.add(begin)
   page.hooks.hide.add(pause)
   if (page.shown) begin()
   return end
+}
+
+/**
+ * For a page that says that something is paid, by the number of its order or payment. The purchase ends when its payer has
+ * read that; whoever goes on earlier is told elsewhere. Gives the function that takes the word back.
+ */
+export function sayPaid(page: Page, number = ''): () => void {
+  // Whoever has gone already is told elsewhere.
+  if (!isUnread(number) || frontPage() !== page) return () => {}
+  const outTradeNo = purchaseBy(number)?.outTradeNo ?? number
+  const isHeard = waitInFront(outTradeNo)
+  const end = whenRead(
+    page,
+    () => {
+      isHeard()
+      noteRead(number)
+    },
+    () => {
+      isHeard()
+      void follow(outTradeNo)
+    },
+  )
+  return () => {
+    isHeard()
+    end()
+  }
 }
 
 let cashiers = 0

@@ -23,12 +23,12 @@ import {
   awaited,
   beginPayment,
   hasArrived,
-  isDoubtful,
   isUnread,
   mayHaveMoney,
   noteArrived,
   purchaseBy,
   purchasesAbout,
+  stageBy,
   type Attempt,
   type Bought,
   type Payable,
@@ -303,7 +303,7 @@ export function usePayment({ isCashier = true } = {}) {
 
   /** Goes on waiting for a payment that began on an earlier visit, if there is one; other ways can be chosen. */
   async function resume(outTradeNo: string): Promise<'paid' | 'left' | undefined> {
-    if (busy.value || !isDoubtful(outTradeNo) || givenUp.has(outTradeNo)) return undefined
+    if (busy.value || stageBy(outTradeNo) !== 'doubtful' || givenUp.has(outTradeNo)) return undefined
     const how = await confirmed(outTradeNo, questionOf(outTradeNo))
     if (how === 'paid') return (await isPaidFor({ outTradeNo })) ? how : 'left'
     if (how === 'left') return how

@@ -6,7 +6,7 @@ import { isUnread, noteArrived } from '@/components/payment/purchases'
 import { sayPaid } from '@/components/payment/telling'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { dropMessages } from '@/platform/dialogs'
-import type { Page } from '@/platform/pages'
+import { usePage } from '@/platform/pages'
 import { attempt, getfoodorder, inBackground, orderNoPayGet, type TakeawayOrder } from '@/utils/api'
 import { isPaid, leftToPay, paidBy } from './orderSteps'
 import { useTakeawayPayment } from './useTakeawayPayment'
@@ -25,20 +25,24 @@ const askWhetherPaid = async ({ id }: TakeawayOrder) => {
   return { ...reply, data: Boolean(reply.data && isPaid(reply.data)) }
 }
 
-/** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
-export function noteSeenPaid(orders: TakeawayOrder[], page: Page) {
-  for (const number of orders.filter(isPaid).map(paidBy)) {
-    // That an answer got lost, or that the server had failed.
-    if (isUnread(number)) dropMessages()
-    noteArrived(number)
-    sayPaid(page, number)
-  }
-}
-
-/** Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button, `renew` reads how it stands. */
+/**
+ * Pays an order that was placed earlier: `offer` opens the sheet, `pay` is for its button, `renew` reads how it stands.
+ * `showPaid` is for what it has read.
+ */
 export function useOrderPayment(renew: () => unknown) {
+  const page = usePage()
   const payment = useTakeawayPayment()
   const orderInfo = shallowRef<TakeawayOrder>()
+
+  /** Orders that the user sees paid: nobody asks any more what became of a payment that was made elsewhere. */
+  function showPaid(orders: TakeawayOrder[]) {
+    for (const number of orders.filter(isPaid).map(paidBy)) {
+      // That an answer got lost, or that the server had failed.
+      if (isUnread(number)) dropMessages()
+      noteArrived(number)
+      sayPaid(page, number)
+    }
+  }
 
   function offer(order: TakeawayOrder) {
     orderInfo.value = order
@@ -58,5 +62,5 @@ export function useOrderPayment(renew: () => unknown) {
     if (end !== 'elsewhere') await renew()
   })
 
-  return { payment, orderInfo, busy, offer, pay }
+  return { payment, orderInfo, busy, offer, pay, showPaid }
 }

@@ -30,11 +30,11 @@ test.each([
   expect(found.ways.filter((one) => one.disabled).map(({ id }) => id)).toEqual(disabled)
 })
 
-test('a worker gets what the user was asked for, whatever the address says', () => {
+test('a worker gets what the user was asked for, whatever the address says', async () => {
   const invented = { total_amount: '0.01', goods_name: '', Callback: 'https://elsewhere.example/' }
-  expect(feeBill({ isOfferMode: '1', orderSn: '8', ...invented })).toBeUndefined()
+  expect(await feeBill({ isOfferMode: '1', orderSn: '8', ...invented })).toBeUndefined()
   askedFees.note('8', { amount: 30, caption: '上门费', callbackUrl: '/paid' })
-  expect(feeBill({ isOfferMode: '1', orderSn: '8', ...invented })).toEqual({
+  expect(await feeBill({ isOfferMode: '1', orderSn: '8', ...invented })).toEqual({
     outTradeNo: '8',
     amount: 30,
     caption: '上门费',
