@@ -119,13 +119,13 @@ export const lookOn = (page: Page, isSeen: boolean) =>
     isSeen ? 'visible' : 'hidden',
   )
 
-/** What has been paid for, and its payer hasn't read that yet. */
+/** What has been paid for, or drawn, without its payer having read that. */
 export const untold = (page: Page) =>
   page.evaluate(() => {
     const { ledger } = (globalThis as unknown as { halvenne: { ledger: () => unknown[] } }).halvenne
-    type Matter = { kind: string; data: { arrived?: string; isTold?: boolean } }
+    type Matter = { kind: string; data: { arrived?: string; isTold?: boolean; drawn?: unknown } }
     return (ledger() as Matter[]).filter(
-      ({ kind, data }) => kind === 'purchases' && data.arrived && !data.isTold,
+      ({ kind, data }) => (kind === 'purchases' && data.arrived && !data.isTold) || data.drawn,
     )
   })
 /** The payer looks on until they have read it; whoever goes earlier is told over the next page. */

@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { amend, answerFor, expect, frame, goByPhone, holdBack, lookOn, test, untold } from './kit.ts'
+import { amend, answerFor, expect, frame, goByPhone, hasRead, holdBack, lookOn, test, untold } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -581,6 +581,7 @@ async function buyAnother(page: Page, purchase: Purchase) {
   await toCart(page)
   await expect(heardOf(page, {})).toHaveCount(0)
   await use?.(page)
+  await hasRead(page)
   const way = withoutWallet ? '余额支付' : '微信支付'
   expect(await begin(page, { from, steps }, way)).toBe(true)
   await pay(page, purchase, way)

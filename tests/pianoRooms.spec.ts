@@ -1,5 +1,5 @@
 import type { Page, Request } from '@playwright/test'
-import { answerFor, expect, frame, sleepOver, test } from './kit.ts'
+import { answerFor, expect, frame, hasRead, sleepOver, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -81,6 +81,8 @@ test('a room is rented with a partner, ordered once, and paid from the balance',
   await confirm.getByRole('button', { name: '提交预约' }).click()
   await cashier.getByRole('radio', { name: '余额支付' }).click()
   await cashier.getByRole('button', { name: '立即支付' }).dblclick()
+  await expect(frame(page, at.done)).toBeVisible()
+  await hasRead(page)
   await frame(page, at.done).getByRole('button', { name: '查看订单' }).click()
   expect([orders.length, payments.length]).toEqual([1, 1])
 

@@ -189,15 +189,17 @@ export async function follow(outTradeNo: string, { patience = 0, times = questio
     goOn()
   })
   const isLeft = () => hasLeft(outTradeNo)
-  const hasCome = async () =>
-    Boolean(purchaseBy(outTradeNo)?.arrived) || (await inBackground(questionOf(outTradeNo)))?.data === true
+  /** Who says that the money is there. The phone may have said so before the server does. */
+  const heard = async () =>
+    (await inBackground(questionOf(outTradeNo)))?.data === true ? 'server' : purchaseBy(outTradeNo)?.arrived
   try {
     if (patience) await pause(patience)
     for (let open = times; open > 0 && isUnread(outTradeNo); ms = Math.min(ms * 1.5, 30_000)) {
       if (isLeft()) {
         open--
-        if ((await hasCome()) && isLeft()) {
-          await noteMoney(outTradeNo)
+        const arrived = await heard()
+        if (arrived && isLeft()) {
+          await noteMoney(outTradeNo, arrived)
           // It may show what has been paid for as unpaid.
           changedElsewhere()
           // Its own cashier reads it too, and goes on to say so.
