@@ -109,16 +109,6 @@ export async function answerFor(
   return () => void (over = true)
 }
 
-/** The user turns to another app or locks the phone, or comes back. */
-export const lookOn = (page: Page, isSeen: boolean) =>
-  page.evaluate(
-    (state) => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state })
-      document.dispatchEvent(new Event('visibilitychange'))
-    },
-    isSeen ? 'visible' : 'hidden',
-  )
-
 /** What has been paid for, or drawn, without its payer having read that. */
 export const untold = (page: Page) =>
   page.evaluate(() => {

@@ -10,7 +10,7 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { amend, answerFor, expect, frame, goByPhone, hasRead, holdBack, lookOn, test, untold } from './kit.ts'
+import { amend, answerFor, expect, frame, goByPhone, hasRead, holdBack, test, turn, untold } from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -526,13 +526,13 @@ const mishaps: Record<string, (page: Page, held: Held, bought: Purchase) => Prom
   'was told by the wallet that nothing is paid': async (_, { deny }) => deny(),
   'read that the server had failed': async (_, { fail }) => fail(),
   'used another app while the answer came': async (page, { tell }) => {
-    await lookOn(page, false)
+    await turn(page, 'hidden')
     const answered = page.waitForEvent('requestfinished')
     tell()
     await answered
     // What runs out meanwhile is read by nobody.
     await page.waitForTimeout(2500)
-    await lookOn(page, true)
+    await turn(page, 'visible')
   },
   'went back as soon as they could read that it is paid': async (page, { tell }, bought) => {
     tell()
@@ -540,8 +540,8 @@ const mishaps: Record<string, (page: Page, held: Held, bought: Purchase) => Prom
     await page.goBack()
   },
   'came back from a wallet that never answers': async (page) => {
-    await lookOn(page, false)
-    await lookOn(page, true)
+    await turn(page, 'hidden')
+    await turn(page, 'visible')
   },
   [afterwards]: async (page, { tell }) => {
     await page.goBack()
