@@ -1,20 +1,20 @@
-import { systemInfo } from '@/platform/device'
+import { copyText, systemInfo } from '@/platform/device'
 import type { QueryValues } from '@/platform/pages'
 import type { DiyLink } from '@/utils/api/decoration'
-import {
-  copy,
-  countDown,
-  getDefaultImage,
-  getDistance,
-  goCustomer,
-  img,
-  openLink,
-  replaceFields,
-} from '@/utils/links'
+import { getDistance } from '@/common/distance'
+import { replaceFields } from '@/common/replaceFields'
+import { goCustomer } from '@/utils/goCustomer'
+import { countDown } from '@/common/countDown'
+import { getDefaultImage, img, openLink } from '@/utils/links'
 
 // `openLink` for a link, and for a route with a record of values.
 export const diyRedirectTo = (link: DiyLink | string | null | undefined) => openLink(link, 'others')
 export const redirectTo = (url: string, params?: QueryValues | null) => openLink(url, 'others', params ?? {})
+
+export async function copy(text: string, onDone?: () => void): Promise<void> {
+  await copyText(text)
+  onDone?.()
+}
 
 /** Whether the phone keeps a strip at its bottom to itself. */
 export const isIPhoneX = () => systemInfo().safeAreaBottom > 0

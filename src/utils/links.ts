@@ -1,7 +1,6 @@
-import { appConfig, hostOf, settings } from '@/app/config'
+import { appConfig, settings } from '@/app/config'
 import { handedOver, handOverForTab } from '@/app/handOver'
-import { AppStore } from '@/app/store'
-import { copyText, phoneCall, siteOrigin } from '@/platform/device'
+import { phoneCall, siteOrigin } from '@/platform/device'
 import { push, readUrl, type PageQuery, type QueryValues } from '@/platform/pages'
 import { getStorage, keepForTab, keptForTab } from '@/platform/storage'
 import type { DiyLink } from './api/decoration'
@@ -19,14 +18,12 @@ function webAddress(url: string, query: QueryValues): string {
   )
 }
 
-const siteOf = (address: string) =>
-  hostOf(address) && hostOf(address) + new URL(address).pathname.replace(/\/(index\.html)?$/, '')
-
 /** The page that a web address of the client itself names, as its share links do. */
 function ownPage(address: string): string | undefined {
-  if (![appConfig.h5HostUrl, siteOrigin()].some((site) => site && siteOf(site) === siteOf(address))) return
-  const [, route] = /#(\/.+)/.exec(address) ?? []
-  return route ?? '/pages/index/index'
+  const [, site, route] = /^(.*?)\/?(?:index\.html)?(?:\?[^#]*)?(?:#(\/.+)?.*)?$/.exec(address) ?? []
+  return site && [appConfig.h5HostUrl, siteOrigin()].includes(site)
+    ? route || '/pages/index/index'
+    : undefined
 }
 
 const webView = '/shopPackage/pages/public/webview/webview'
@@ -54,19 +51,19 @@ function saidBy({ url, title, brand_name }: PageQuery) {
 export type LinkAuthor = 'tenant' | 'others'
 
 const microPage = 'pages/microPage/microPage'
-const microPagesKey = 'ownMicroPages'
+const ownPagesKey = 'ownMicroPages'
 /** The ids of the micro pages that the tenant's links have opened. An address of their own would be another page's. */
-const ownMicroPages = new Set(JSON.parse(keptForTab(microPagesKey) || '[]') as string[])
+let ownMicroPages = keptForTab(ownPagesKey)
 
 /** Who answers for what a micro page says. Shops may have some of their own, which nothing tells from the tenant's. */
-export const authorOfMicroPage = (id: string): LinkAuthor => (ownMicroPages.has(id) ? 'tenant' : 'others')
+export const authorOfMicroPage = (id: string): LinkAuthor =>
+  id && ownMicroPages.split(' ').includes(id) ? 'tenant' : 'others'
 
 function openPage(target: string, by: LinkAuthor, query: QueryValues) {
   if (by === 'others') return push(target, query)
   const { route, query: said } = readUrl(target)
   if (route !== microPage) return push(target, { ...query, ...saidBy(said) })
-  if (said.id) ownMicroPages.add(said.id)
-  keepForTab(microPagesKey, JSON.stringify([...ownMicroPages]))
+  if (authorOfMicroPage(said.id ?? '') === 'others') keepForTab(ownPagesKey, (ownMicroPages += ` ${said.id}`))
   return push(target, query)
 }
 
@@ -121,49 +118,3 @@ export function getDefaultImage(): DefaultPictures {
   const pictures = (kept ? JSON.parse(kept) : {}) as Partial<DefaultPictures>
   return { ...pictures, default_goods_img: img(pictures.default_goods_img) || blankPicture }
 }
-
-/** Minutes and seconds of a duration, two digits each. */
-export function countDown(seconds: number) {
-  const whole = Math.max(0, Math.floor(seconds) || 0)
-  const two = (value: number) => String(value).padStart(2, '0')
-  return { i: two(Math.floor(whole / 60)), s: two(whole % 60) }
-}
-
-export async function copy(text: string, onDone?: () => void): Promise<void> {
-  await copyText(text)
-  onDone?.()
-}
-
-type Degrees = number | string
-
-/** The distance between two positions in kilometres. */
-export function getDistance(
-  latitude1: Degrees,
-  longitude1: Degrees,
-  latitude2: Degrees,
-  longitude2: Degrees,
-) {
-  const radians = (degrees: Degrees) => (Number(degrees) * Math.PI) / 180
-  const [from, to] = [radians(latitude1), radians(latitude2)]
-  const across = radians(longitude1) - radians(longitude2)
-  const chord = Math.sin((from - to) / 2) ** 2 + Math.cos(from) * Math.cos(to) * Math.sin(across / 2) ** 2
-  return 2 * Math.asin(Math.min(1, Math.sqrt(chord))) * 6378.137
-}
-
-/** Opens the tenant's customer service: the link of its settings, else the shop's list of contacts. */
-export function goCustomer(): void {
-  const service = AppStore.all_config.mall_kf as { url?: unknown } | null | undefined
-  if (typeof service?.url === 'string' && service.url) openLink(service.url, 'tenant')
-  else
-    void attempt(
-      push('/shopPackage/pages/customer-service/customer-service-list/index', {
-        shopId: AppStore.current_shop_id,
-      }),
-    )
-}
-
-/** Fills the record's fields into a template: `{name}`, also written `{{name}}` or `${name}`. */
-export const replaceFields = (template: string, record: object) =>
-  template.replace(/\$?\{\{?\s*(\w+)\s*\}?\}/g, (_, name: string) =>
-    String((record as Record<string, unknown>)[name] ?? ''),
-  )

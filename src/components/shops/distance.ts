@@ -1,4 +1,4 @@
-import { getDistance } from '@/utils/links'
+import { getDistance } from '@/common/distance'
 import { positionOf, type Position } from './position'
 
 /**

@@ -1,5 +1,5 @@
 import type { FoodUserAddress } from '@/utils/api'
-import { getDistance } from '@/utils/links'
+import { getDistance } from '@/common/distance'
 
 interface Shop {
   latitude?: number | string | null

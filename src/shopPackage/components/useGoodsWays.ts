@@ -6,7 +6,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { showToast } from '@/platform/dialogs'
 import { push, switchTab } from '@/platform/pages'
 import { attempt, userCollectAdd, userCollectDel, type ShopRecord, type SpuRecord } from '@/utils/api'
-import { goCustomer } from '@/utils/links'
+import { goCustomer } from '@/utils/goCustomer'
 
 const cart = '/pages/shopping-cart/index'
 

@@ -1,7 +1,7 @@
 import { t } from '@/app/translator'
 import { push } from '@/platform/pages'
 import { attempt, getServiceGoods, listOf, operation, type Params, type ServiceGoods } from '@/utils/api'
-import { goCustomer } from '@/utils/links'
+import { goCustomer } from '@/utils/goCustomer'
 import { goodsDetail } from '@/components/goods/openGoods'
 
 /** What can be booked or rented, as a card shows it. */

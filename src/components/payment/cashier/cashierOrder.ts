@@ -25,7 +25,7 @@ import {
   type PaymentTypeItem,
 } from '@/utils/api'
 import { isCodeFun } from '@/utils/globalFun'
-import { countDown } from '@/utils/links'
+import { countDown } from '@/common/countDown'
 import type { CashierQuery } from './toCashier'
 
 export interface PayingCard {

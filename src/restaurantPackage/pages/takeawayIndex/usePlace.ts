@@ -4,7 +4,7 @@ import { useSubmitGuard } from '@/components/use/useSubmitGuard'
 import { getStorage, setStorage } from '@/platform/storage'
 import { knownPlace, type DeliveryPlace } from '@/restaurantPackage/components/deliveryPlace'
 import { attempt } from '@/utils/api'
-import { getDistance } from '@/utils/links'
+import { getDistance } from '@/common/distance'
 
 /** Until the client knows better. It never takes the place of what the user has said or the phone has found. */
 const usualPlace: DeliveryPlace = { latitude: 23.095, longitude: 113.86522, address: '广东省东莞市' }
