@@ -36,7 +36,7 @@ import {
 } from '@/platform/pages'
 import PageHost from '@/platform/pages/PageHost.vue'
 import { followPictures } from '@/platform/pictures'
-import { hasLook } from '@/platform/renew'
+import { canStart } from '@/platform/renew'
 import { followSounds } from '@/platform/sound'
 import { storedKeys } from '@/platform/storage'
 
@@ -133,4 +133,4 @@ async function start() {
     codeAtLast(() => import('@/components/catchUp')).then(({ joinCommunity }) => joinCommunity()),
   )
 }
-if (hasLook()) void start()
+if (canStart()) void start()

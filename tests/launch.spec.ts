@@ -1,5 +1,5 @@
 import { theme } from '../sandbox/tenant/settings.ts'
-import { answerFor, breakOff, expect, frame, test } from './kit.ts'
+import { answerFor, breakOff, expect, frame, openAnew, test } from './kit.ts'
 
 const home = 'pages/index/index'
 const entry = 'pages/init/index'
@@ -214,4 +214,21 @@ test('a page opened by its address stands straight away; the back button closes 
   await page.goBack()
   await expect(frame(page, list)).toBeVisible()
   await expect(page).toHaveURL(/article-list\/index\?x=1$/)
+})
+
+test('the oldest web views find what they lack; one that is older still reads what to do', async ({
+  page,
+}) => {
+  const shown = frame(page, home)
+  await page.addInitScript(() => {
+    Reflect.deleteProperty(Object, 'hasOwn')
+    for (const name of ['findLast', 'findLastIndex']) Reflect.deleteProperty(Array.prototype, name)
+  })
+  await page.goto(`/#/${home}`)
+  await expect(shown.getByText('限时秒杀')).toBeVisible()
+
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'at'))
+  await openAnew(page, `/#/${home}`)
+  await expect(page.getByText('请更新手机系统')).toBeVisible()
+  await expect(shown).toHaveCount(0)
 })

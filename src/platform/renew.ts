@@ -4,13 +4,14 @@ import { stack } from './pages/stack'
 import { texts } from './texts'
 
 /**
- * Whether the client's style sheet has come. Nothing could be used without it: then the document's own word about a lost
- * start stays, with its way to try again.
+ * Whether the browser is new enough, and the client's style sheet has come. Nothing could be used without them: then the
+ * document's own word stays, which says what to do.
  */
-export function hasLook(): boolean {
-  const has = getComputedStyle(document.documentElement).getPropertyValue('--rpx') !== ''
-  if (!has) document.querySelector('.start-lost')?.classList.add('now')
-  return has
+export function canStart(): boolean {
+  const can =
+    'at' in Array.prototype && getComputedStyle(document.documentElement).getPropertyValue('--rpx') !== ''
+  if (!can) document.querySelector('.start-lost')?.classList.add('now')
+  return can
 }
 
 const key = 'renewedAt'

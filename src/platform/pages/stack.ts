@@ -5,6 +5,7 @@ import { codeOf, fetchCalmly, fetchCode, fillPage, loadCodeWith } from './code'
 import { eventPair } from './events'
 import {
   aborted,
+  checkWanted,
   giveUpAbove,
   giveUpComing,
   hasCome,
@@ -169,12 +170,11 @@ async function open(asked: Target, coming: Coming, leave: (next: string) => Page
   const target = other ? readUrl(other) : asked
   const page = createPage(target, routes.get(target.route)!)
   page.component.value = codeOf(target.route)
-  const { signal } = coming.control
   const endWait = page.component.value ? undefined : showWait(front() && turnBack)
   let standing: Promise<OpenedPage>
   try {
-    if (endWait) await Promise.race([fillPage(page), aborted(signal)])
-    signal.throwIfAborted()
+    if (endWait) await Promise.race([fillPage(page), aborted(coming)])
+    checkWanted(coming)
     hasCome(coming)
     standing = standUp(page, [...leave(target.route), page], keep?.())
   } finally {

@@ -40,8 +40,15 @@ export const hasCome = (page: Coming) => void (coming = coming.filter((other) =>
 function giveUp(page: Coming) {
   hasCome(page)
   latest = undefined
-  // A text, as of a call that failed: nobody need be told.
-  page.control.abort(`${page.way}:fail given up`)
+  page.control.abort()
+}
+
+/** A text, as of a call that failed: nobody need be told. */
+const givenUp = ({ way }: Coming) => `${way}:fail given up`
+
+/** Fails if the page has been given up. */
+export function checkWanted(page: Coming) {
+  if (page.control.signal.aborted) throw givenUp(page)
 }
 
 /** Gives up what is on its way, because something else is wanted. Gives the way in which the next page was coming. */
@@ -84,7 +91,7 @@ export function openInTurn(
   if (startsAnew(way)) giveUpComing()
   const asked: Coming = { way, url, control: new AbortController() }
   const page = inTurn(async () => {
-    asked.control.signal.throwIfAborted()
+    checkWanted(asked)
     return open(asked)
   })
   coming = [...coming, asked]
@@ -98,8 +105,10 @@ export function openInTurn(
 }
 
 /** Fails when the page is given up. */
-export const aborted = (signal: AbortSignal) =>
-  new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)))
+export const aborted = (page: Coming) =>
+  new Promise<never>((_, reject) =>
+    page.control.signal.addEventListener('abort', () => reject(givenUp(page))),
+  )
 
 /** A page is on its way for so long that the phone shows it. */
 export const isSlow = shallowRef(false)
