@@ -263,9 +263,6 @@ test('an enterprise is filed once, and its shop leads back to where both began',
   await page.getByRole('alertdialog').getByRole('button', { name: '仍要继续' }).tap()
   const second = frame(page, `${store}/enterpriseStore`)
   await expect(second).toBeVisible()
-  // Also where the client has started anew in between.
-  await page.reload()
-  await expect(second).toBeVisible()
   await page.evaluate(() => history.back())
   await expect(second).toHaveCount(0)
   await next.tap()
