@@ -121,7 +121,7 @@ export function useGifts<Given extends object>(giving: Giving<Given>) {
     // It has moved since the question.
     if (find(id)?.at !== gift.at) return whereIs(id)
     const place = isHere ? 'here' : 'away'
-    put(id, gift.data, place)
+    if (isHere || !hasLeft) put(id, gift.data, place)
     return place
   }
 
@@ -192,11 +192,11 @@ export function useGifts<Given extends object>(giving: Giving<Given>) {
   })
 
   /** What was sent before is sent again without a question. */
-  async function send(id: string) {
+  const { submit: send } = useSubmitGuard(async (id: string) => {
     const given = find(id)?.data
     if (given?.isSent && given.hasLeft) await sendLink(id, given)
     else await give(id)
-  }
+  })
 
   /** Gives true once it can't be taken any more: it is the user's again, or a friend's who was quicker. */
   const { submit: fetchBack } = useSubmitGuard(async (id: string) => {
