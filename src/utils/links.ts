@@ -52,7 +52,10 @@ export type LinkAuthor = 'tenant' | 'others'
 
 const microPage = 'pages/microPage/microPage'
 const ownPagesKey = 'ownMicroPages'
-/** The ids of the micro pages that the tenant's links have opened. An address of their own would be another page's. */
+/**
+ * The ids of the micro pages that the tenant's links have opened. Their addresses stay as they are: drafts and payments of
+ * a page go by its address.
+ */
 let ownMicroPages = keptForTab(ownPagesKey)
 
 /** Who answers for what a micro page says. Shops may have some of their own, which nothing tells from the tenant's. */
@@ -63,7 +66,8 @@ function openPage(target: string, by: LinkAuthor, query: QueryValues) {
   if (by === 'others') return push(target, query)
   const { route, query: said } = readUrl(target)
   if (route !== microPage) return push(target, { ...query, ...saidBy(said) })
-  if (authorOfMicroPage(said.id ?? '') === 'others') keepForTab(ownPagesKey, (ownMicroPages += ` ${said.id}`))
+  const { id = '' } = said
+  if (id && authorOfMicroPage(id) === 'others') keepForTab(ownPagesKey, (ownMicroPages += ` ${id}`))
   return push(target, query)
 }
 
