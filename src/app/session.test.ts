@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { getStorage, setStorage } from '@/platform/storage'
+import { expect, test, vi } from 'vitest'
+import { getStorage, setStorage, storeForTab } from '@/platform/storage'
 import { globalData } from './globalData'
 import { forgetUser, getSession, getUser, renewUser, setSession, setUser } from './session'
 import { AppStore, setCurrentShop, setFirmInfo, setStoreValue } from './store'
@@ -65,4 +65,19 @@ test('a record without the id of the user, or with another, changes neither them
   expect(getStorage('param-orderConfirm')).toBeTruthy()
   forgetUser()
   expect(renewUser({ id: '1' })).toBe(false)
+})
+
+test.each([
+  ['1', '1', 'lines'],
+  // Another tab has signed them out, or somebody else in, while this one slept.
+  ['1', undefined, ''],
+  ['1', '2', ''],
+  [undefined, '1', 'lines'],
+])('what the tab of user %s has handed on, for user %s: %j', async (former, id, found) => {
+  setUser({ id: former })
+  storeForTab('lines', 'lines')
+  localStorage.setItem('user_info', JSON.stringify({ id }))
+  vi.resetModules()
+  await import('./session')
+  expect(getStorage('lines')).toBe(found)
 })
