@@ -41,7 +41,7 @@ const askWhetherToPay = (number: string) =>
 export async function outcomeOf(number: string, ask = askWhetherToPay): Promise<Outcome> {
   if (!mayHaveMoney(number)) return 'unpaid'
   const page = frontPage()
-  const isAnswered = waitInFront(purchaseBy(number)!.outTradeNo ?? number)
+  const isAnswered = waitInFront(number)
   const hear = async (): Promise<Outcome> => {
     const arrived = await hasArrived(questionOf(number))
     return arrived ? 'paid' : arrived === undefined ? 'left' : 'unpaid'
@@ -61,7 +61,7 @@ export async function outcomeOf(number: string, ask = askWhetherToPay): Promise<
 
 /** Tells a buyer what became of the money for what they were buying before, and asks whether they want another. */
 export async function mayBuyBesides(number: string, former = purchaseBy(number)?.bought): Promise<boolean> {
-  const isAnswered = waitInFront(purchaseBy(number)?.outTradeNo ?? number)
+  const isAnswered = waitInFront(number)
   const isPaid = await noteMoney(number)
   const news = purchaseBy(number)?.news
   const { confirm, cancel } = await showModal({

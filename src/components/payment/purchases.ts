@@ -173,6 +173,12 @@ function amend(id: string, change: (purchase: Purchase) => Partial<Purchase>) {
   else purchases.settle(id)
 }
 
+/** The same by the number of its order or payment. */
+function amendBy(number: string, change: Parameters<typeof amend>[1]) {
+  const entry = entryBy(number)
+  if (entry) amend(entry.id, change)
+}
+
 /** Notes an order that is about to be sent, and gives what there is to do with the server's answer. */
 export function beginPurchase(purchase: Purchase) {
   const id = uniqueId()
@@ -236,13 +242,10 @@ export function beginPayment(payable: Payable): Attempt {
 }
 
 /** The payer says that none of the attempts to pay a number was made: only the server is asked about them any more. */
-export function denyPayments(number: string) {
-  const entry = entryBy(number)
-  if (!entry) return
-  amend(entry.id, ({ attempts = {} }) => ({
+export const denyPayments = (number: string) =>
+  amendBy(number, ({ attempts = {} }) => ({
     attempts: Object.fromEntries(Object.keys(attempts).map((attempt) => [attempt, 'cancelled' as const])),
   }))
-}
 
 /**
  * Ends a purchase, by the number of its order or payment. What is owed besides ends with its delivery, and the time that
@@ -256,29 +259,24 @@ function end(number: string, isDelivered = false) {
 }
 
 /** The money is there: until its payer has read that, they count as somebody who has left. */
-export function noteArrived(
+export const noteArrived = (
   number: string,
   known: Pick<Purchase, 'arrived' | 'isOver' | 'onward' | 'news'> = { arrived: 'server' },
-) {
-  const entry = entryBy(number)
-  if (entry) amend(entry.id, () => known)
-}
+) => amendBy(number, () => known)
 
 /**
  * Its payer has read that the money is there: only `sayPaid` and dialogs that were answered say so. If only the phone has
  * said it, the server is asked before the same is paid again.
  */
 export function noteRead(number: string) {
-  const entry = entryBy(number)
-  const { arrived, isOver } = entry?.data ?? {}
-  if (arrived === 'phone') amend(entry!.id, () => ({ isTold: true }))
+  const { arrived, isOver } = purchaseBy(number) ?? {}
+  if (arrived === 'phone') amendBy(number, () => ({ isTold: true }))
   else if (arrived) end(number, isOver)
 }
 
 /** What was owed for it is there. The same again is another purchase, even if its payer has yet to read that it is paid. */
 export function noteDelivered(number: string) {
-  const entry = entryBy(number)
-  if (entry && mayHaveMoney(number)) amend(entry.id, () => ({ wanted: undefined, isOwed: undefined }))
+  if (mayHaveMoney(number)) amendBy(number, () => ({ wanted: undefined, isOwed: undefined }))
   else end(number, true)
 }
 
@@ -297,10 +295,8 @@ export function letGo(number: string) {
 export const forgetPurchase = (number: string | undefined) => end(number ?? '', true)
 
 /** Where an order doesn't come with the number that it is paid by, its cashier learns it: they are one purchase. */
-export function noteNumber(orderId: string, outTradeNo: string) {
-  const entry = entryBy(orderId)
-  if (entry && !entry.data.outTradeNo) amend(entry.id, () => ({ outTradeNo }))
-}
+export const noteNumber = (orderId: string, outTradeNo: string) =>
+  amendBy(orderId, (known) => ({ outTradeNo: known.outTradeNo || outTradeNo }))
 
 /** Notes the time that an order is for, or that it has none. */
 export function noteVisit(orderId: string, visit: Visit | undefined) {

@@ -6,7 +6,7 @@ import { sumText } from '@/common/decimal'
 import { changedElsewhere, currentCause } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
 import { showModal } from '@/platform/dialogs'
-import { isForeground } from '@/platform/device'
+import { afterSeen, isForeground } from '@/platform/device'
 import { frontPage, isPageComing, push, type Page } from '@/platform/pages'
 import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
@@ -15,16 +15,22 @@ import { noteMoney, questionOf } from './questions'
 
 // How payers learn that something is paid: from the page that says so, or else wherever they are.
 
-const shownWaits = new Set<{ outTradeNo: string }>()
+/** Pages that wait for a number or ask about it, and tell of it themselves as long as they are in front. */
+const waits = new Set<{ page: Page | undefined; number: () => string }>()
 const isAwaitedInFront = (outTradeNo: string) =>
-  [...shownWaits].some((wait) => wait.outTradeNo === outTradeNo)
+  [...waits].some(({ page, number }) => page === frontPage() && number() === outTradeNo)
 
-/** A page in front waits for this number, or asks about it, and tells of it itself until the given function is called. */
-export function waitInFront(outTradeNo: string): () => void {
-  const wait = { outTradeNo }
-  shownWaits.add(wait)
-  return () => void shownWaits.delete(wait)
+/** Keeps a payer from being told elsewhere by the number of an order or payment, until the given function is called. */
+export function waitInFront(of: string | (() => string), page = frontPage()): () => void {
+  const known = typeof of === 'string' ? (purchaseBy(of)?.outTradeNo ?? of) : ''
+  const wait = { page, number: typeof of === 'string' ? () => known : of }
+  waits.add(wait)
+  return () => void waits.delete(wait)
 }
+
+/** Pages that take payments. */
+const cashiers = new WeakSet<Page>()
+export const standAtCashier = (page: Page) => void cashiers.add(page)
 
 /** ms in which a word of one line is read. */
 const glance = 800
@@ -34,29 +40,22 @@ const glance = 800
  * earlier. Gives the function that takes the word back.
  */
 export function whenRead(page: Page, read: () => void, left = () => {}): () => void {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  function begin() {
-    clearTimeout(timer)
-    timer = setTimeout(() => {
-      end()
-      read()
-    }, glance)
-  }
+  let stop = () => {}
   function end() {
-    clearTimeout(timer)
-    page.hooks.arrive.delete(begin)
-    page.hooks.hide.delete(pause)
+    stop()
+    page.hooks.hide.delete(leave)
   }
-  function pause() {
-    clearTimeout(timer)
+  function leave() {
     // Whoever comes back from another app finds the words where they were.
     if (!isForeground()) return
     end()
     left()
   }
-  page.hooks.arrive.add(begin)
-  page.hooks.hide.add(pause)
-  if (page.shown) begin()
+  page.hooks.hide.add(leave)
+  const begin = () => {
+    if (page.hooks.hide.has(leave)) stop = afterSeen(glance, () => (end(), read()))
+  }
+  void page.stands.then(begin)
   return end
 }
 
@@ -68,7 +67,7 @@ export function sayPaid(page: Page, number = ''): () => void {
   // Whoever has gone already is told elsewhere.
   if (!isUnread(number) || frontPage() !== page) return () => {}
   const outTradeNo = purchaseBy(number)?.outTradeNo ?? number
-  const isHeard = waitInFront(outTradeNo)
+  const isHeard = waitInFront(outTradeNo, page)
   const end = whenRead(
     page,
     () => {
@@ -84,13 +83,6 @@ export function sayPaid(page: Page, number = ''): () => void {
     isHeard()
     end()
   }
-}
-
-let cashiers = 0
-/** The page in front takes payments until the given function is called. */
-export function standAtCashier(): () => void {
-  cashiers++
-  return () => void cashiers--
 }
 
 /** What has been paid for, line by line. */
@@ -109,7 +101,8 @@ export const doubtAbout = ({ bought, begunAt }: Partial<Purchase> = {}) =>
 
 /** Over another cashier it has to be clear that it isn't that one's payment. */
 function read({ bought, onward, url, isOver, news }: Partial<Purchase>) {
-  const isAnother = cashiers > 0 && url !== frontPage()?.url
+  const front = frontPage()
+  const isAnother = front && cashiers.has(front) && url !== front.url
   return showModal({
     title: t(news ? 'pay.kept' : isOver ? 'pay.over' : 'orderPayResult.Paymentsucceeded'),
     content: [

@@ -4,10 +4,10 @@ import { usePolling } from '@/components/use/usePolling'
 import { phoneTime } from '@/platform/clock'
 import { showWaiting } from '@/platform/dialogs'
 import { withHttpTimeout } from '@/platform/http'
-import { whileShown } from '@/platform/pages'
+import { whileShown, type Page } from '@/platform/pages'
 import { inBackground } from '@/utils/api'
 import { hasArrived, type Question } from './purchases'
-import { followOpen, standAtCashier, waitInFront } from './telling'
+import { followOpen, waitInFront } from './telling'
 
 /** Questions that a page waits for. What isn't there by then comes late, or never. */
 const patience = 20
@@ -21,7 +21,7 @@ export type Arrival = 'paid' | 'left' | 'unknown'
  * A page's wait for the money. It asks until the server has it, the page is closed, or nothing speaks for it any more: the
  * order may be cancelled, or the session over.
  */
-export function useArrival(isCashier: boolean) {
+export function useArrival(page: Page) {
   let ask: Question
   let end: (how: Arrival) => void = () => {}
   let left = 0
@@ -40,30 +40,19 @@ export function useArrival(isCashier: boolean) {
   const shown = ref(false)
   whileShown(() => {
     shown.value = true
-    const leave = isCashier ? standAtCashier() : undefined
-    return () => {
-      shown.value = false
-      leave?.()
-    }
+    return () => void (shown.value = false)
   })
   watchEffect((onCleanup) => {
     if (polling.value && shown.value) onCleanup(showWaiting(t('pay.results')))
   })
-  /** What the user pays or waits for here. As long as they look on, they hear of it here. */
-  const awaitedNumber = ref('')
-  watchEffect((onCleanup) => {
-    if (awaitedNumber.value && shown.value) onCleanup(waitInFront(awaitedNumber.value))
-  })
 
   function drop() {
     stop()
-    const mine = end
-    end = () => {}
-    mine('left')
+    end('left')
   }
-  let closed = false
+  let isOver = false
   onScopeDispose(() => {
-    closed = true
+    isOver = true
     drop()
     // What began here may be under way on a bank's page, too.
     followOpen()
@@ -71,17 +60,17 @@ export function useArrival(isCashier: boolean) {
 
   const confirmed = (outTradeNo: string, question: Question) =>
     new Promise<Arrival>((resolve) => {
-      if (closed) return resolve('left')
+      if (isOver) return resolve('left')
       drop()
+      const isHeard = waitInFront(outTradeNo, page)
       left = patience
-      awaitedNumber.value = outTradeNo
       ask = question
       end = (how) => {
-        awaitedNumber.value = ''
+        isHeard()
         resolve(how)
       }
       start()
     })
 
-  return { confirmed, drop, awaitedNumber, isClosed: () => closed }
+  return { confirmed, drop, isClosed: () => isOver }
 }

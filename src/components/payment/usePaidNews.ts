@@ -1,6 +1,6 @@
-import { ref, watchEffect } from 'vue'
-import { usePage, whileShown } from '@/platform/pages'
-import { noteArrived, purchaseBy } from './purchases'
+import { watchEffect } from 'vue'
+import { usePage } from '@/platform/pages'
+import { noteArrived } from './purchases'
 import { sayPaid, waitInFront } from './telling'
 
 /**
@@ -9,15 +9,10 @@ import { sayPaid, waitInFront } from './telling'
  */
 export function usePaidNews(number: () => string | undefined, isSaid?: () => boolean) {
   const page = usePage()
-  const isShown = ref(false)
-  whileShown(() => {
-    isShown.value = true
-    return () => void (isShown.value = false)
-  })
   watchEffect((onCleanup) => {
     const paid = number()
-    if (!paid || !isShown.value) return
-    if (isSaid && !isSaid()) return onCleanup(waitInFront(purchaseBy(paid)?.outTradeNo ?? paid))
+    if (!paid) return
+    if (isSaid && !isSaid()) return onCleanup(waitInFront(paid, page))
     if (isSaid) noteArrived(paid)
     onCleanup(sayPaid(page, paid))
   })

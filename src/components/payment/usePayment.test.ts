@@ -20,7 +20,8 @@ vi.mock('@/platform/dialogs', () => ({
 const front = vi.hoisted(() => ({
   url: '',
   shown: true,
-  hooks: { arrive: new Set<() => void>(), hide: new Set<() => void>() },
+  stands: Promise.resolve(),
+  hooks: { hide: new Set<() => void>() },
 }))
 vi.mock('@/platform/pages', () => ({
   push: vi.fn(),

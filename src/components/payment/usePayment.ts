@@ -35,7 +35,7 @@ import {
   type Question,
 } from './purchases'
 import { noteMoney, questionOf } from './questions'
-import { follow, hasLeft, sayPaid, tellPayer } from './telling'
+import { follow, hasLeft, sayPaid, standAtCashier, tellPayer, waitInFront } from './telling'
 import { useArrival } from './useArrival'
 
 /** Tells the number that is paid by, as soon as the server has given it. */
@@ -114,7 +114,8 @@ async function isPriceAsShown({ due, bought }: Payment) {
  */
 export function usePayment({ isCashier = true } = {}) {
   const page = usePage()
-  const { confirmed, drop, awaitedNumber, isClosed } = useArrival(isCashier)
+  const { confirmed, drop, isClosed } = useArrival(page)
+  if (isCashier) standAtCashier(page)
 
   /** What this page has waited for long enough. It is asked about without a word, and before another payment. */
   const givenUp = new Set<string>()
@@ -146,12 +147,6 @@ export function usePayment({ isCashier = true } = {}) {
     if (isPaid) tell(paid)
     else void tellPayer(purchaseBy(paid.outTradeNo)!)
     return isPaid
-  }
-
-  /** The server says so itself, of an order that it still sells. */
-  function noteSettled(paid: Payable) {
-    noteArrived(paid.outTradeNo)
-    tell(paid)
   }
 
   /** What became of a payment that had begun before; nothing when it may be made now. */
@@ -200,8 +195,6 @@ export function usePayment({ isCashier = true } = {}) {
     if (earlier || (isClosed() && !free)) return earlier ?? 'left'
     if (!(await isPriceAsShown(payment))) return 'refused'
 
-    // An earlier wait has ended meanwhile.
-    awaitedNumber.value = payable.outTradeNo
     const settles = free || isCode(payType, ...settledByServer)
     let attempt: Attempt | undefined
     // The server may take the money from now on, the phone once its wallet opens.
@@ -212,7 +205,6 @@ export function usePayment({ isCashier = true } = {}) {
         payable.outTradeNo = String(number ?? '')
         // Whoever has left meanwhile isn't charged behind their back.
         if (frontPage() !== page) throw 'left'
-        awaitedNumber.value = payable.outTradeNo
         if (settles) attempt = beginPayment(payable)
       })
       data = reply.data
@@ -226,7 +218,8 @@ export function usePayment({ isCashier = true } = {}) {
       return settles && isServerFault(failure) ? 'faulty' : 'refused'
     }
     if (settles) {
-      noteSettled(payable)
+      noteArrived(payable.outTradeNo)
+      tell(payable)
       return 'settled'
     }
     if (isClosed()) return 'left'
@@ -259,32 +252,21 @@ export function usePayment({ isCashier = true } = {}) {
   }
 
   const { busy, submit: payWith } = useSubmitGuard(async (payment: Payment) => {
-    const {
-      outTradeNo = '',
-      bought,
-      ofOrder,
-      knownAs,
-      about,
-      asked,
-      fillsUp,
-      order,
-      isOwed,
-      onward,
-    } = payment
-    const next = payment.next ?? onward?.route
+    const { outTradeNo = '', bought, ofOrder, knownAs, about, asked, fillsUp, order, isOwed } = payment
+    const { onward, next = onward?.route } = payment
     if (next) fetchAhead(next)
     payer = getUser().id
-    const { url } = page
     const known = { ofOrder, knownAs, about, asked, fillsUp, order, isOwed, onward }
-    const payable = { outTradeNo, bought, url, ...known }
-    awaitedNumber.value = outTradeNo
+    const payable = { outTradeNo, bought, url: page.url, ...known }
+    // As long as they look on, they hear of it here.
+    const isHeard = waitInFront(() => payable.outTradeNo, page)
     try {
       const how = await run(payment, payable)
       // A wallet that says "cancelled" may have taken the money all the same.
       if (how === 'unpaid' || how === 'faulty') void follow(payable.outTradeNo)
       return isClosed() ? 'left' : how
     } finally {
-      awaitedNumber.value = ''
+      isHeard()
     }
   })
 
@@ -311,15 +293,18 @@ export function usePayment({ isCashier = true } = {}) {
     return undefined
   }
 
+  /** The same for an order that the page reads: its record may say itself that it is paid. */
+  const hasBeenPaid = async (outTradeNo: string, isPaid: boolean) =>
+    isPaid ? isPaidFor({ outTradeNo }) : (await resume(outTradeNo)) === 'paid'
+
   return {
     busy,
     pay,
     payWith,
     resume,
+    hasBeenPaid,
     endOfEarlier,
     endOfLast,
-    noteSettled,
-    isPaidFor,
     /** For a page that says itself that it is paid. */
     sayPaid: (outTradeNo: string) => void sayPaid(page, outTradeNo),
   }

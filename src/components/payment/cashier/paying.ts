@@ -3,8 +3,7 @@ import { settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { accSub } from '@/common/decimal'
-import { isCode } from '@/common/isCode'
-import { isGivenUp } from '@/components/orders/codes'
+import { isGivenUp, isPaid } from '@/components/orders/codes'
 import { mayPayService } from '@/components/courses/purchase'
 import { keepForPayment, keepWhilePayable, mayPayPlaces } from '@/components/payment/enrolments'
 import { fillUp } from '@/components/payment/fillUps'
@@ -64,13 +63,8 @@ export function usePaying(
   async function refresh() {
     const order = await cashier.load()
     if (!order) return
-    if (isCode(order.isPay, 1)) {
-      // Its payer reads that the money has to be returned, and is led on to no success.
-      if (isGivenUp(order)) return void (await payment.isPaidFor({ outTradeNo: numberOf(order) }))
-      payment.noteSettled({ outTradeNo: numberOf(order) })
-      return finish()
-    }
-    if ((await payment.resume(numberOf(order))) === 'paid') await finish()
+    // Of an order that was cancelled meanwhile its payer reads here who returns the money.
+    if ((await payment.hasBeenPaid(numberOf(order), isPaid(order))) && !isGivenUp(order)) await finish()
   }
 
   async function payForOrder(order: OrderInfo, { scene, ...sum }: Sum) {
