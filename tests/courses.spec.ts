@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { courseId } from '../sandbox/tenant/courses.ts'
 import { goods, goodsForCourses } from '../sandbox/tenant/goods.ts'
-import { amend, answerFor, expect, frame, holdBack, test } from './kit.ts'
+import { amend, answerFor, expect, frame, hasRead, holdBack, test } from './kit.ts'
 
 const course = (name: string) => `microClass/pages/${name}`
 const categories = course('classCategory/classCategory')
@@ -176,6 +176,7 @@ test.describe('a user', () => {
     }
     await pay()
     await expect(frame(page, success)).toBeVisible()
+    await hasRead(page)
 
     const payments: string[] = []
     page.on('request', (one) => /unifiedOrder|pay\/doGo/.test(one.url()) && payments.push(one.url()))
@@ -230,6 +231,7 @@ test.describe('at the mall’s cashier', () => {
   }) => {
     await buy(page, kungFuTea!)
     await expect(frame(page, paid)).toBeVisible()
+    await hasRead(page)
     await buy(page, mug, kungFuTea!)
     await expect(page.getByRole('alertdialog')).toContainText('您已经可以学习这门课')
     await page.getByRole('alertdialog').getByRole('button', { name: '去上课' }).tap()

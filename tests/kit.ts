@@ -93,6 +93,7 @@ export async function payAtCashier(page: Page) {
   await cashier.getByRole('radio', { name: '余额支付' }).tap()
   await cashier.locator('.bottom-bar button').tap()
   await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
+  await hasRead(page)
 }
 
 /**

@@ -1,5 +1,5 @@
 import { id } from '../sandbox/tenant/ids.ts'
-import { expect, frame, test } from './kit.ts'
+import { expect, frame, hasRead, test } from './kit.ts'
 
 const landing = 'shopPackage/pages/pay/apppay'
 const addresses = 'shopPackage/pages/user/user-address/list/index'
@@ -24,6 +24,7 @@ test('a guest of the mini program signs in by its number, pays and takes an addr
   await weChat.getByRole('button', { name: '允许' }).tap()
   await page.getByRole('alertdialog', { name: '模拟支付' }).getByRole('button', { name: '支付' }).tap()
   await expect(bill.getByRole('heading', { name: '支付成功' })).toBeVisible()
+  await hasRead(page)
   const reply = await page.request.get(`/mallapi/orderinfo/${unpaid}`, {
     headers: { 'third-session': 'demo' },
   })
