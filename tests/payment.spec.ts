@@ -11,6 +11,7 @@ import {
   openCashier,
   payAtCashier,
   test,
+  turn,
 } from './kit.ts'
 
 test.use({ signedIn: true })
@@ -206,33 +207,40 @@ test('whoever turns back from the way on has paid, and pays nothing again', asyn
   expect(posts).toBe(1)
 })
 
-test('whoever has left is told once that it is paid, though their phone slept and another page opens', async ({
-  page,
-}) => {
-  await page.clock.install()
-  const { button, choose } = await atCashier(page)
-  const { hash } = new URL(page.url())
-  await choose('网银支付')
-  await button.tap()
-  const bank = await page.locator('iframe').getAttribute('src')
-  await page.goto('/#/shopPackage/pages/order/order-list/index?status=0')
-  const unpaid = page.locator('.order-card').filter({ hasText: '粗陶马克杯' })
-  await expect(unpaid).toBeVisible()
-  await page.clock.fastForward('40:00')
-  await page.request.post(bank!, { form: { outcome: 'paid' } })
-  await page.clock.runFor('01:00')
-  const message = page.getByRole('alertdialog', { name: '支付成功' })
-  await expect(message).toContainText('粗陶马克杯')
-  await expect(unpaid).toHaveCount(0)
+/** Between the order and its money. */
+const delays: Record<string, (page: Page) => Promise<unknown>> = {
+  'their phone slept': (page) => page.clock.fastForward('40:00'),
+  'the money came when nobody asked about it any more': (page) => page.clock.runFor('40:00'),
+}
+for (const [name, pass] of Object.entries(delays))
+  test(`whoever has left is told once that it is paid, though ${name} and another page opens`, async ({
+    page,
+  }) => {
+    await page.clock.install()
+    const { button, choose } = await atCashier(page)
+    const { hash } = new URL(page.url())
+    await choose('网银支付')
+    await button.tap()
+    const bank = await page.locator('iframe').getAttribute('src')
+    await page.goto('/#/shopPackage/pages/order/order-list/index?status=0')
+    const unpaid = page.locator('.order-card').filter({ hasText: '粗陶马克杯' })
+    await expect(unpaid).toBeVisible()
+    await pass(page)
+    await page.request.post(bank!, { form: { outcome: 'paid' } })
+    for (const state of ['hidden', 'visible'] as const) await turn(page, state)
+    await page.clock.runFor('01:00')
+    const message = page.getByRole('alertdialog', { name: '支付成功' })
+    await expect(message).toContainText('粗陶马克杯')
+    await expect(unpaid).toHaveCount(0)
 
-  await page.goto('/#/pages/index/index')
-  await expect(frame(page, 'pages/index/index')).toBeVisible()
-  await expect(message).toBeVisible()
-  await message.getByRole('button').tap()
-  await page.evaluate((url) => (location.hash = url), hash)
-  await succeeded(page)
-  await expect(message).toHaveCount(0)
-})
+    await page.goto('/#/pages/index/index')
+    await expect(frame(page, 'pages/index/index')).toBeVisible()
+    await expect(message).toBeVisible()
+    await message.getByRole('button').tap()
+    await page.evaluate((url) => (location.hash = url), hash)
+    await succeeded(page)
+    await expect(message).toHaveCount(0)
+  })
 
 test('a payment may arrive after the time to pay is over', async ({ page }) => {
   await page.clock.install()

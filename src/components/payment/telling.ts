@@ -6,7 +6,7 @@ import { sumText } from '@/common/decimal'
 import { changedElsewhere, currentCause } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
 import { showModal } from '@/platform/dialogs'
-import { afterSeen, isForeground } from '@/platform/device'
+import { afterSeen, isForeground, onForeground } from '@/platform/device'
 import { frontPage, isPageComing, push, type Page } from '@/platform/pages'
 import { attempt, inBackground } from '@/utils/api'
 import { deliverOpen } from './deliveries'
@@ -208,13 +208,19 @@ export async function follow(outTradeNo: string, { patience = 0, times = questio
 }
 
 /** After a start or a sign-in, or when a page that takes payments has gone: they may not have ended before. */
-export function followOpen() {
+export function followOpen(most = questions) {
   const front = frontPage()?.url
   for (const { data, at } of unreadPurchases())
     void follow(data.outTradeNo!, {
       // The page that waited for it may stand again, and tell of it itself.
       patience: data.url === front ? 4000 : 0,
       // Money that hasn't come in a day hardly comes now.
-      times: serverTime() - at < day ? questions : 1,
+      times: serverTime() - at < day ? most : 1,
     })
 }
+
+// Money may come when nobody asks about it any more: its payer hears of it when they take up their phone again.
+onForeground(
+  () => followOpen(1),
+  () => {},
+)
