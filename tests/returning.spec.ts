@@ -193,24 +193,20 @@ test.describe('a form whose photo got lost, and that is answered on a locked pho
     await form.getByPlaceholder('请输入').first().fill('杯子裂了')
     await form.getByPlaceholder('请输入').last().fill('见照片')
 
-    // The photo has got lost, and is missed before the form goes.
+    // The photo gets lost, which nobody can overlook.
     const connect = await answerFor(page, '**/file/upload', (route) => route.abort())
     const choosing = page.waitForEvent('filechooser')
     await form.getByRole('button', { name: '添加图片' }).tap()
     const picture = await page.screenshot({ clip: { x: 0, y: 0, width: 20, height: 20 } })
     await (await choosing).setFiles({ name: 'a.png', mimeType: 'image/png', buffer: picture })
-    const again = form.getByRole('button', { name: '重新上传' })
-    await expect(again).toBeVisible()
-    const send = form.getByRole('button', { name: '提交信息' })
-    await send.tap()
     await page.getByRole('alertdialog').getByRole('button', { name: '取消' }).tap()
     connect()
-    await again.tap()
+    await form.getByRole('button', { name: '重新上传' }).tap()
     await expect(form.getByRole('button', { name: '查看图片' })).toBeVisible()
 
     const sent = page.waitForRequest('**/userComplaint')
     const release = await holdBack(page, '**/userComplaint')
-    await send.tap()
+    await form.getByRole('button', { name: '提交信息' }).tap()
     expect((await sent).postDataJSON()).toMatchObject({ pictures: [expect.any(String)] })
     await turn(page, 'hidden')
     release()

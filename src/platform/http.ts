@@ -2,7 +2,6 @@ import { changed, currentCause, keepCause, maybeChanged } from './cause'
 import { hearTime } from './clock'
 import { isForeground, isOnline, onForeground } from './device'
 import { readJson, type JsonTraits } from './json'
-import { maySend } from './pages/stack'
 
 type Fields = Record<string, unknown>
 
@@ -41,9 +40,7 @@ export const unsent: HttpFailure = { errMsg: 'request:fail offline' }
 
 /** What a request fails with whose user has gone meanwhile: there is nobody to be told. */
 const abandoned: HttpFailure = { errMsg: 'request:fail user left' }
-/** What a change fails with that its user has kept back: see `onSend`. They know. */
-const keptBack = { ...unsent }
-export const isAbandoned = (failure: unknown) => failure === abandoned || failure === keptBack
+export const isAbandoned = (failure: unknown) => failure === abandoned
 
 const onTheirWay = new Set<(failure: HttpFailure) => void>()
 
@@ -231,8 +228,6 @@ async function change(url: string, init: Sent): Promise<Response> {
 export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
   if (readsOnly(options)) return keepCause(() => whileUserStays(request<T>(options)))
   const cause = currentCause()
-  const { tapped, page } = cause
-  if (tapped && page?.hooks.send.size && !(await maySend(page))) throw keptBack
   const ended = (isAnswered: boolean) => {
     // Also without an answer: what was asked for may have been done.
     changed(cause)

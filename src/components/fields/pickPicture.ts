@@ -23,14 +23,13 @@ export async function untilStored(send: () => Promise<UploadReply>): Promise<str
   const cause = currentCause()
   try {
     const { link, data } = await send()
-    return link || data || undefined
+    if (link || data) return link || data
   } catch (failure) {
     if (failure instanceof Error) throw failure
     // A refusal has been read, if it had words.
-    const isRead = !isObject(failure) && failure !== ''
-    if (isRead || !stillInFront(cause) || !(await isWantedAgain())) return undefined
-    return untilStored(send)
+    if (!isObject(failure) && failure !== '') return undefined
   }
+  return stillInFront(cause) && (await isWantedAgain()) ? untilStored(send) : undefined
 }
 
 interface Options {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { nextTick, ref } from 'vue'
 import { globalData } from '@/app/globalData'
-import { open } from '@/platform/dialogs'
+import { modals } from '@/platform/dialogs'
 import { chooseFile, chooseImage, chooseVideo } from '@/platform/media'
 import { uploadFile } from '@/utils/api'
 import { useUploadList, type UploadOptions } from './useUploadList'
@@ -81,8 +81,13 @@ test('videos are limited neither in number nor in size', async () => {
   expect(await list.add()).toMatchObject({ path: '/new' })
 })
 
-test('an upload that broke off is told', async () => {
-  vi.mocked(uploadFile).mockRejectedValue({ errMsg: 'uploadFile:fail timeout' })
-  await listOf().add()
-  expect(open.toast?.title).toBe('网络正在开小差，请稍后再试')
+test('what broke off waits for another try, once its user has read so', async () => {
+  vi.mocked(uploadFile).mockRejectedValueOnce({ errMsg: 'uploadFile:fail timeout' })
+  const list = listOf()
+  const adding = list.add()
+  await vi.waitUntil(() => modals.value.length)
+  modals.value[0]!.answer('cancel')
+  expect([await adding, list.lost.value.length]).toEqual([undefined, 1])
+  await list.sendAgain(list.lost.value[0]!)
+  expect([list.entries.value, list.lost.value]).toEqual([[{ url: '/new' }], []])
 })

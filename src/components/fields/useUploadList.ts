@@ -4,9 +4,8 @@ import { t } from '@/app/translator'
 import { showToast } from '@/platform/dialogs'
 import { releaseFile } from '@/platform/files'
 import { chooseFile, chooseImage, chooseVideo, type LocalFile } from '@/platform/media'
-import { attempt, uploadFile, uploadOpenly, type Params, type UploadReply } from '@/utils/api'
-import { apiText } from '@/utils/api/apiRequestMessages'
-import { isObject } from '@/utils/isObject'
+import { attempt, uploadFile, uploadOpenly } from '@/utils/api'
+import { untilStored } from './pickPicture'
 
 /** A picture is known by its address; a file keeps what the picker told, with the address as its path. */
 export interface UploadEntry {
@@ -49,28 +48,8 @@ const kinds = {
   document: { fileType: 'file', dir: 'diyForm-file' },
 }
 
-/** The address of a file that is on its way, or nothing once the user has been told that it failed. */
-export async function addressFrom(uploading: Promise<UploadReply>): Promise<string | undefined> {
-  const reply = await attempt(
-    uploading.catch((failure: unknown) => {
-      // Refusals have been shown, if they had words; a transfer that broke off is left to the caller.
-      if (isObject(failure) || failure === '') showToast(apiText('api.tryAgain'))
-      throw failure
-    }),
-  )
-  return reply && (reply.link || reply.data || undefined)
-}
-
-/** Uploads a file and gives its address. */
-const storeFile = (
-  path: string,
-  formData: Params,
-  loading: boolean | string = true,
-  headers: Record<string, string> = {},
-) => addressFrom(uploadFile({ file: path }, formData, loading, headers))
-
 /** The `send` of fields whose pictures need no session: applications to the tenant itself. */
-export const storeOpenly = ({ path }: LocalFile) => addressFrom(uploadOpenly(path, true))
+export const storeOpenly = ({ path }: LocalFile) => untilStored(() => uploadOpenly(path, true))
 
 const addressOf = ({ url, path }: UploadEntry) => url ?? path
 
@@ -81,8 +60,8 @@ interface LostFile {
 }
 
 /**
- * The pictures, videos or documents of a form's field: picked, uploaded at once, removed. Follows those given. What got lost
- * on the way waits beside them for another try.
+ * The pictures, videos or documents of a form's field: picked, uploaded at once, removed. Follows those given. What didn't
+ * arrive, as its user has read, waits beside them for another try.
  */
 export function useUploadList(options: () => UploadOptions) {
   const isPicture = computed(() => options().type === 'img')
@@ -116,7 +95,7 @@ export function useUploadList(options: () => UploadOptions) {
   const upload = (file: LocalFile): Promise<string | undefined> => {
     const kind = isPicture.value ? kinds.picture : kinds.document
     const { dir = kind.dir, headers = {}, loading = true } = options()
-    return storeFile(file.path, { ...kind, dir }, loading, headers)
+    return untilStored(() => uploadFile({ file: file.path }, { ...kind, dir }, loading, headers))
   }
 
   async function store(file: LocalFile, place?: number): Promise<UploadEntry | undefined> {

@@ -73,12 +73,6 @@ export function onUnload(hook: (next?: string) => unknown, page = usePage()) {
 }
 
 /**
- * Runs before a tap on the page changes something at a server. What gives false, or a promise of it, keeps that back: the
- * call fails as if the phone were offline, without a word.
- */
-export const onSend = (hook: () => boolean | Promise<boolean>) => void addHook('send', hook)
-
-/**
  * Runs when something that the user has sent from the page may be there though no answer came: what lists it reads anew,
  * so that they see for themselves.
  */

@@ -61,9 +61,6 @@ export function runHooks(page: Page, name: PageHook, ...args: unknown[]): unknow
   })
 }
 
-/** Whether what the page holds may go to a server, or to the page that sends it: see `onSend`. */
-export const maySend = async (page: Page) => (await Promise.all(runHooks(page, 'send'))).every(Boolean)
-
 function show(page: Page) {
   if (page.shown || !isForeground()) return
   page.shown = true
@@ -110,7 +107,6 @@ function createPage(target: Target, route: Route): Page {
       show: new Set(),
       hide: new Set(),
       unload: new Set(),
-      send: new Set(),
       unanswered: new Set(),
       reachBottom: new Set(),
       pullDown: new Set(),

@@ -23,7 +23,7 @@ export interface Route {
 export type PageQuery = Record<string, string>
 
 export type PageHook =
-  'arrive' | 'show' | 'hide' | 'unload' | 'send' | 'unanswered' | 'reachBottom' | 'pullDown' | 'scroll'
+  'arrive' | 'show' | 'hide' | 'unload' | 'unanswered' | 'reachBottom' | 'pullDown' | 'scroll'
 
 /** One page of the stack, from its opening to its release. */
 export interface Page {

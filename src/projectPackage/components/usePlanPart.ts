@@ -3,7 +3,7 @@ import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { useRecord } from '@/components/use/useRecord'
 import { useRecordForm } from '@/components/use/useRecordForm'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { back, maySend, onShow, usePage } from '@/platform/pages'
+import { back, onShow } from '@/platform/pages'
 import { getProject, saveProject, type ProjectPlan, type ProjectRecord } from '@/utils/api/project'
 import { creationBeneath } from './creation'
 import { planOf } from './project'
@@ -40,12 +40,11 @@ export function usePlanPart(
     return true
   }
 
-  const page = usePage()
   const leaveLater = useLeaveLater()
   const { busy, submit: save } = useSubmitGuard(async () => {
     const creation = creationBeneath()
     if (!read() || (project_id && !(await send()))) return
-    if (!creation || !(await maySend(page))) return
+    if (!creation) return
     creation.takePlan(read()!)
     await leaveLater(0, back)
   })

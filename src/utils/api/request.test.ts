@@ -25,9 +25,6 @@ const answer = (body: unknown, status = 200) =>
     Promise.resolve(new Response(typeof body === 'string' ? body : JSON.stringify(body), { status })),
   )
 
-/** One on which nothing is entered. */
-const page = () => ({ hooks: { send: new Set() } }) as Partial<Page> as Page
-
 const shown = () => vi.mocked(showModal).mock.calls.map(([options]) => options.content)
 const failure = (call: Promise<unknown>) =>
   call.then(
@@ -115,7 +112,7 @@ test('without a network the user is told in words', async () => {
 test('a refused goods page goes back when its message is confirmed, if it is still in front', async () => {
   answer({ code: 1, msg: '已下架' })
   const refused = failure(request('/mallapi/goodsspu/1', 'get'))
-  stack.value = [page()]
+  stack.value = [{} as Page]
   await refused
   await vi.runAllTimersAsync()
   expect(showModal).toHaveBeenCalledOnce()
@@ -128,15 +125,15 @@ test('a refused goods page goes back when its message is confirmed, if it is sti
 
 test('what a server answers a page that has been left is told to nobody', async () => {
   answer({ code: 1, msg: '已下架' })
-  stack.value = [page()]
+  stack.value = [{} as Page]
   const refused = failure(request('/x', 'get'))
-  stack.value = [page()]
+  stack.value = [{} as Page]
   await refused
   expect(shown()).toEqual([])
 })
 
 test('nobody is told what was asked by a user who has left', async () => {
-  stack.value = [page()]
+  stack.value = [{} as Page]
   setUser({ id: '1' })
   answer({ code: 1, msg: 'late' })
   const ends = ['get', 'post'].map((method) => failure(request('/x', method)))
