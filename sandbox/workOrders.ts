@@ -78,9 +78,9 @@ export interface WorkOrder {
   rated: boolean
   supplements: Supplement[]
   dynamics: Dynamic[]
-  programme?: { id: string; amount: number; refused?: string }
+  programme?: { id: string; amount: number; refused?: string; isPaid?: true }
   offers: { id: string; price: number; memo: string; worker: HomeWorker }[]
-  /** Yuan: what the hired one wants, where workers name their prices, or what the plan costs. */
+  /** Yuan: what the hired one wants, where workers name their prices. */
   agreed?: number
   offersUntil?: number
 }
@@ -154,10 +154,11 @@ const offersFor = (c: Context) =>
     { worker: workers[12]!, price: 265, memo: '' },
   ].map((offer) => ({ ...offer, id: next(c) }))
 
-/** The mall keeps an order of its own for what is paid, and takes the money back by it. */
+/** The mall keeps an order of its own for all that is paid, a plan too, and takes the money back by it. */
 function noteInMall(c: Context, order: WorkOrder) {
   const [{ service }] = order.lines as [Line]
-  const amount = yuan(priceOf(order) - fen(order.discount))
+  const plan = order.programme?.isPaid ? fen(order.programme.amount) : 0
+  const amount = yuan(priceOf(order) + plan - fen(order.discount))
   const purchase =
     (order.thirdOrderId && shop.purchaseBy(c, order.user, order.thirdOrderId)) ||
     shop.openCounter(c, order.user, '', amount, '')
@@ -213,7 +214,8 @@ function awaitMoney(c: Context, order: WorkOrder) {
       amount: programme.amount,
       isOpen: () => order.status === 37,
       paid: (way) => {
-        Object.assign(order, { agreed: programme.amount, paidAt: Date.now(), way })
+        programme.isPaid = true
+        Object.assign(order, { paidAt: Date.now(), way })
         noteInMall(c, order)
         go(order, 51, [pace.work, 52])
       },

@@ -213,8 +213,11 @@ export function usePayment({ isCashier = true } = {}) {
       if (failure === 'left') return 'left'
       // Without an answer nobody knows whether the server has taken the money. The phone can't have paid yet.
       if (settles && isServerFault(failure)) attempt!.cancelled()
-      else if (settles && isUnanswered(failure)) return unanswered(payable)
-      else attempt?.refused()
+      else if (settles && isUnanswered(failure)) {
+        // Nobody is asked about money that what is free can't have taken.
+        if (free) attempt!.cancelled()
+        return unanswered(payable)
+      } else attempt?.refused()
       return settles && isServerFault(failure) ? 'faulty' : 'refused'
     }
     if (settles) {

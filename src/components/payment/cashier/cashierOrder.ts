@@ -164,7 +164,7 @@ export function useCashierOrder(
   }
 
   /** Whether the buyer's enterprise lets them pay so, and has credit enough. What keeps them from it has been said. */
-  async function mayPayBy(way: PaymentTypeItem): Promise<boolean> {
+  async function mayPayBy(way: Pick<PaymentTypeItem, 'paymentTypeValue'>): Promise<boolean> {
     const permission = !isOwn(query.orderId) && permissions[String(way.paymentTypeValue)]
     if (permission && !isCodeFun(permission)) return false
     if (!isWay(way, 10) || price.value <= creditsNum.value) return true
