@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { goods } from '../sandbox/tenant/goods.ts'
-import { amend, answerFor, expect, frame, holdBack, openAnew, sleepOver, test } from './kit.ts'
+import { amend, answerFor, expect, frame, hasRead, holdBack, openAnew, sleepOver, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -66,6 +66,7 @@ async function pay(page: Page) {
   await desk.getByRole('radio', { name: '余额支付' }).tap()
   await desk.locator('.bottom-bar button').tap()
   await expect(frame(page, success)).toContainText('预约成功')
+  await hasRead(page)
 }
 
 test('a visit is booked, paid, cancelled and paid back', async ({ page }) => {
@@ -248,10 +249,10 @@ test('a visit that may be paid isn’t paid again unasked under another name', a
   await page.getByRole('button', { name: '付费预约' }).tap()
   await page.getByPlaceholder('联系人称呼').fill('陈小明')
   await submitOf(page).tap()
-  await question.getByRole('button', { name: '再次购买' }).tap()
-  await desk.getByRole('radio', { name: '余额支付' }).tap()
-  await desk.locator('.bottom-bar button').tap()
   await expect(question).toContainText('还没有得到确认')
+  await question.getByRole('button', { name: '再次购买' }).tap()
+  // The cashier doesn't ask the same again.
+  await pay(page)
 })
 
 test('an appointment whose number didn’t come is found by its order', async ({ page }) => {
@@ -390,6 +391,7 @@ test('a package card pays for a visit, and a paid order for its own', async ({ p
   await fillContact(page)
   await submitOf(page).dblclick()
   await expect(frame(page, success)).toContainText('林美仪')
+  await hasRead(page)
   await page.getByRole('button', { name: '查看预约记录' }).tap()
   await frame(page, detail).getByRole('button', { name: '取消预约' }).tap()
   const question = page.getByRole('alertdialog')

@@ -108,6 +108,8 @@ test.describe('a user', () => {
     await expect(frame(page, cashier).getByRole('radio')).toHaveCount(0)
     await frame(page, cashier).getByRole('button', { name: '确认' }).click()
     await expect(frame(page, success)).toBeVisible()
+    await hasRead(page)
+    await expect(page.getByRole('alertdialog')).toHaveCount(0)
   })
 
   test('doesn’t pay for what is theirs when the answer to that got lost', async ({ page }) => {
