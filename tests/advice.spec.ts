@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { amend, answerFor, expect, frame, test } from './kit.ts'
+import { amend, answerFor, expect, frame, hasRead, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -46,6 +46,7 @@ test('advice is bought, asked for, read and evaluated', async ({ page }) => {
 
   const form = frame(page, question)
   await expect(form).toContainText('梁启明')
+  await hasRead(page)
   expect(placed).toHaveLength(2)
   await form.getByRole('button', { name: '下一步' }).tap()
   await expect(page.getByText('请描述您的问题！')).toBeVisible()

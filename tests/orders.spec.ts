@@ -1,6 +1,6 @@
 import type { Locator, Page, Route } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
-import { answerFor, expect, frame, holdBack, placeOf, test } from './kit.ts'
+import { answerFor, expect, frame, hasRead, holdBack, placeOf, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -54,6 +54,7 @@ test('an order is given up and deleted, another is paid, and a third received', 
   await expect(frame(page, payResult)).toContainText('￥169.00')
   await frame(page, payResult).getByRole('button', { name: '查看订单' }).tap()
   await expect(detail).toContainText('待发货')
+  await hasRead(page)
 
   await page.goto(`/#/${orderList}`)
   await tab('待发货')

@@ -22,6 +22,7 @@ import { openPaymentPage } from './paymentPage'
 import {
   awaited,
   beginPayment,
+  forgetPurchase,
   hasArrived,
   isUnread,
   mayHaveMoney,
@@ -198,27 +199,29 @@ export function usePayment({ isCashier = true } = {}) {
     const settles = free || isCode(payType, ...settledByServer)
     let attempt: Attempt | undefined
     // The server may take the money from now on, the phone once its wallet opens.
-    if (settles) attempt = beginPayment(payable)
+    if (settles && !free) attempt = beginPayment(payable)
     let data: unknown
     try {
       const reply = await payment.post((number) => {
         payable.outTradeNo = String(number ?? '')
         // Whoever has left meanwhile isn't charged behind their back.
         if (frontPage() !== page) throw 'left'
-        if (settles) attempt = beginPayment(payable)
+        if (settles && !free) attempt = beginPayment(payable)
       })
       data = reply.data
     } catch (failure) {
       if (failure instanceof Error) throw failure
       if (failure === 'left') return 'left'
       // Without an answer nobody knows whether the server has taken the money. The phone can't have paid yet.
-      if (settles && isServerFault(failure)) attempt!.cancelled()
-      else if (settles && isUnanswered(failure)) {
-        // Nobody is asked about money that what is free can't have taken.
-        if (free) attempt!.cancelled()
-        return unanswered(payable)
-      } else attempt?.refused()
+      if (settles && isServerFault(failure)) attempt?.cancelled()
+      else if (settles && isUnanswered(failure)) return unanswered(payable)
+      else attempt?.refused()
       return settles && isServerFault(failure) ? 'faulty' : 'refused'
+    }
+    if (free) {
+      // Nobody has to read that they have paid nothing.
+      forgetPurchase(payable.outTradeNo)
+      return 'settled'
     }
     if (settles) {
       noteArrived(payable.outTradeNo)
