@@ -68,4 +68,12 @@ test('only the newest answer counts, and what is there outlives a failure', asyn
   answers[4]!.resolve({})
   await again
   expect(state()).toEqual([undefined, 'none'])
+
+  // Whoever asked before it was asked anew goes on with what came then.
+  const cut = found.reload()
+  void found.reload()
+  answers[5]!.reject('offline')
+  setTimeout(() => answers[6]!.resolve({ data: 'newest' }))
+  await cut
+  expect(state()).toEqual(['newest', 'there'])
 })

@@ -1,4 +1,5 @@
 import { ref, shallowRef, type Ref } from 'vue'
+import { keepCause } from '@/platform/cause'
 import { withoutMask } from '@/utils/api'
 import { isObject } from '@/utils/isObject'
 import { saysGone } from '@/utils/saysGone'
@@ -65,10 +66,16 @@ export function useRecord<R extends Reply>(
   const status = ref<RecordStatus>('loading')
   const doubtful = ref(false)
   let turn = 0
+  let newest = Promise.resolve()
+  const followed = () => keepCause(() => newest)
 
-  /** Asks again. What is there stays until the answer comes, and also when none comes. */
-  async function reload(): Promise<void> {
-    const mine = ++turn
+  /**
+   * Asks again. What is there stays until the answer comes, and also when none comes. Only the newest answer counts: whoever
+   * has asked before gets that, too.
+   */
+  const reload = () => (newest = ask(++turn))
+
+  async function ask(mine: number): Promise<void> {
     if (status.value === 'failed' || doubtful.value) status.value = 'loading'
     doubtful.value = false
     let reply: R
@@ -82,9 +89,9 @@ export function useRecord<R extends Reply>(
       }
       // Refusals have been shown by the call; only a fault of the client goes on.
       if (failure instanceof Error) throw failure
-      return
+      return mine === turn ? undefined : followed()
     }
-    if (mine !== turn) return
+    if (mine !== turn) return followed()
     const sent = isPage ? reply?.data : inPage(reply?.data)
     const found = isNothing(sent) ? undefined : (sent as RecordOf<R>)
     if (found !== undefined && !plain && typeof found !== 'object') {

@@ -63,3 +63,14 @@ test('what goes with an entry stays with it; without the record nothing is saved
   expect([tags.value, words.value]).toEqual([['mine'], 'a'])
   expect(await mayReplace(async () => {})).toBe(false)
 })
+
+test('how the server writes what was saved is no change of somebody else’s', async () => {
+  const { tags, take, saved, mayReplace } = opened()
+  tags.value = ['b', 'a']
+  saved()
+  tags.value = ['b', 'a', 'c']
+  expect(await mayReplace(async () => take({ ...was, tags: ['a', 'b'] }))).toBe(true)
+  expect(tags.value).toEqual(['b', 'a', 'c'])
+  take({ ...was, tags: ['theirs'] })
+  expect(await mayReplace(async () => take({ ...was, tags: ['theirs'] }))).toBe(false)
+})

@@ -42,6 +42,8 @@ export function useRecordForm<T>(
   const basis = ref(valuesNow())
   let isOutdated = false
   let isRead = false
+  /** The next record that is read is what the server has made of this form: it trims texts and sorts lists. */
+  let isSaved = false
 
   function take(record: T) {
     const entered = valuesOf(fields)
@@ -55,13 +57,14 @@ export function useRecordForm<T>(
       const [was, mine, theirs] = [read(known, part), read(entered, part), read(fresh, part)]
       if (isSame(mine, was) || isSame(mine, theirs)) continue
       write(shown, part, mine)
-      if (isSame(theirs, was)) continue
+      if (isSaved || isSame(theirs, was)) continue
       isOutdated = true
       write(fresh, part, was)
     }
     restore(fields, shown)
     for (const { name, own, values } of companions) if (shown[name] === entered[name]) restore(own, values)
     basis.value = JSON.stringify(fresh)
+    isSaved = false
     isRead = true
   }
 
@@ -81,11 +84,19 @@ export function useRecordForm<T>(
     return confirm
   }
 
-  /** For a form that holds another record now, or stays open: what it holds is the record. */
+  /** For a form that stays open: what it holds is the record. */
   function saved() {
     basis.value = valuesNow()
     isOutdated = false
+    isSaved = true
   }
 
-  return { basis, take, mayReplace, saved }
+  /** Shows another record. */
+  function begin(record: T) {
+    fill(record)
+    saved()
+    isSaved = false
+  }
+
+  return { basis, take, mayReplace, saved, begin }
 }

@@ -54,8 +54,7 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
 
   const known = useRecordForm({ form }, (entry?: Entry) => Object.assign(form, kind.formOf(entry)))
   function fill(entry?: Entry) {
-    Object.assign(form, kind.formOf(entry))
-    known.saved()
+    known.begin(entry)
     forgetFaults()
   }
   /** The entry in the sheet as it stands by now. Of one that is gone the server says so itself. */
