@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
-import { amend, expect, frame, test } from './kit.ts'
+import { amend, expect, frame, knowFirst, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -193,7 +193,20 @@ test('shares of a raffle are ordered once, however often the payment is tried', 
 for (const [kind, box, action, option, sold] of [
   ['boxes', blindBox, '盲盒抽奖', '39元单抽', '**/unifiedOrder3'],
   ['shares of a raffle', raffle, '一元购', '4.5元5连抽', '**/pay/doGo'],
-] as const)
+] as const) {
+  test(`${kind} are drawn once the server has the money, which the phone may know earlier`, async ({
+    page,
+  }) => {
+    const tellServer = await knowFirst(page)
+    const pay = await choose(page, box, action, option)
+    await pay.getByRole('button', { name: /立即付款/ }).click()
+    await page.getByRole('alertdialog').getByRole('button', { name: '支付' }).click()
+    await expect(page.getByText('查询支付结果')).toBeVisible()
+    await expect(pay).toBeVisible()
+    await tellServer()
+    await expect(page.getByText(/恭喜中奖|恭喜你获得/)).toBeVisible()
+  })
+
   test(`${kind} that a wallet takes money for after it said "cancelled" are opened`, async ({ page }) => {
     await page.clock.install()
     const pay = await choose(page, box, action, option)
@@ -223,6 +236,7 @@ for (const [kind, box, action, option, sold] of [
     await unveiled(page, prizes)
     expect(payments).toBe(2)
   })
+}
 
 test('a box is paid for at no other price than the one that was read', async ({ page }) => {
   const pay = await choose(page, blindBox, '盲盒抽奖', '39元单抽')

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { decodeQR } from 'qr/decode.js'
 import { firm, firmPhone } from '../sandbox/tenant/firm.ts'
-import { amend, expect, frame, test } from './kit.ts'
+import { amend, expect, frame, knowFirst, test } from './kit.ts'
 
 const folder = 'firmPackage/pages'
 const entry = `${folder}/registerFirm/RegistryEntry/index`
@@ -329,7 +329,10 @@ test.describe('who manages an enterprise', () => {
     await provider.getByRole('button', { name: '取消' }).click()
     await pay.click()
     await provider.getByRole('button', { name: '再次付款' }).click()
+    const tellServer = await knowFirst(page)
     await provider.getByRole('button').last().click()
+    await expect(page.getByText('查询支付结果')).toBeVisible()
+    await tellServer()
     await expect(page.getByText('还款成功')).toBeVisible()
     await expect(list.getByRole('button', { name: '部分还款' })).toHaveCount(0)
     expect(paid).toHaveLength(3)

@@ -128,6 +128,16 @@ export async function breakOff(context: BrowserContext) {
   await context.setOffline(false)
 }
 
+/** The phone calls a payment made before the server has heard of it, which the function that it gives sees to. */
+export async function knowFirst(page: Page) {
+  let provider = ''
+  await page.route('**/sandbox/provider/*', (route) => {
+    provider = route.request().url()
+    return route.fulfill({ json: { paid: true } })
+  })
+  return () => page.request.post(provider)
+}
+
 /** The user locks the phone or looks at another app, or comes back. */
 export const turn = (page: Page, state: DocumentVisibilityState) =>
   page.evaluate((state) => {

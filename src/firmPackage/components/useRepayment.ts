@@ -164,13 +164,17 @@ export function useRepayment({
         if (before !== undefined) balance.value = accSub(before, amount)
         return reply
       },
-      // The phone's word holds, also for a user who has left the page meanwhile.
-      confirm: () => void notePaid(id),
+      // The phone's word holds, also for a user who has left the page meanwhile. The server may hear of the money later.
+      confirm() {
+        notePaid(id)
+        return async () => ({ code: 0, data: Boolean(await deliver(id)) || !openRepayment(id) })
+      },
     })
     elsewhere = end === 'elsewhere'
     // A wallet that says "cancelled" may have taken the money all the same, now or the last time: the user is asked.
     if (end === 'refused' && !former) noteEnded(id)
-    if (end === 'settled' || end === 'paid' || openRepayment(id)?.paid) await complete(current)
+    const isThere = end === 'settled' || end === 'paid' || (end !== 'unknown' && openRepayment(id)?.paid)
+    if (isThere) await complete(current)
   })
 
   /** A bill is being paid on a web page, of which only the server or the user can tell how it ended. */
