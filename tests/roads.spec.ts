@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, frame, payAtCashier, test } from './kit.ts'
+import { expect, frame, hasRead, payAtCashier, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -98,6 +98,8 @@ test('what an enterprise buys on credit stands on its bill', async ({ otherPhone
   const cashier = frame(page, 'shopPackage/pages/pay/index')
   await cashier.getByRole('radio', { name: '企业信用额' }).tap()
   await cashier.locator('.bottom-bar button').tap()
+  await expect(frame(page, 'shopPackage/pages/order/order-pay-result/index')).toContainText('支付成功')
+  await hasRead(page)
   await page.getByRole('button', { name: '返回首页' }).tap()
 
   expect(await openBills()).toBeCloseTo(before + 59)
