@@ -126,16 +126,19 @@ test('every block of decorated pages has a key, and every key that the sandbox u
 const takesNone = /Status|Types|Info|Config|NoPayGet|^setRepay$|^appointOrderPaySuccess$/
 const takers = [...code]
   .filter(([file]) => file.startsWith('src/utils/api/'))
-  .flatMap(([, text]) => [...text.matchAll(/^export const (\w*[Pp]ay\w*)/gm)].map(([, name]) => name!))
+  .flatMap(([, text]) => text.split(/^export const /m))
+  .filter((call) => /^\w*[Pp]ay|\/unifiedOrder|\/invest\/submit/.test(call))
+  .map((call) => /^\w+/.exec(call)![0])
   .filter((name) => !takesNone.test(name))
-const takes = new RegExp(`(?<!['"])\\b(?:${takers.join('|')})\\b`)
+const importsTaker = new RegExp(`import \\{[^}]*\\b(?:${takers.join('|')})\\b[^}]*\\} from '@/utils/api`)
+/** It brings the picture of a transfer that the user has made at their bank. */
+const transfer = 'src/shopPackage/pages/pay/underline-pay.vue'
+const takesMoney = (file: string) => file !== transfer && importsTaker.test(code.get(file)!)
 /** What has a second tap pay nothing. */
 const guards = /\b(?:orderOnce|useTopUp|usePayment)(?:<[^(]*>)?\(/
 
 test('money is taken by useTopUp, usePayment or orderOnce alone', () => {
-  const taking = [...code.keys()].filter(
-    (file) => !file.startsWith('src/utils/api/') && takes.test(code.get(file)!),
-  )
+  const taking = [...code.keys()].filter(takesMoney)
   expect(taking.length).toBeGreaterThan(8)
   const isGuarded = (file: string) => guards.test(code.get(file) ?? '')
   // Some only name the call, for others that guard it.
@@ -144,7 +147,8 @@ test('money is taken by useTopUp, usePayment or orderOnce alone', () => {
 })
 
 /** What orders, pays, or leads to a cashier. */
-const sells = (text: string) => guards.test(text) || /\btoCashier\(/.test(text) || takes.test(text)
+const sells = (file: string) =>
+  takesMoney(file) || guards.test(code.get(file)!) || /\btoCashier\(/.test(code.get(file)!)
 /** They pay what is ordered elsewhere, or order as another page does. */
 const alike = ['shopPackage/pages/pay/apppay', 'shopPackage/pages/blindbox/activity-form/activity-form']
 
@@ -155,8 +159,8 @@ test('everything that is sold is a row of tests/paidOnce.spec.ts', () => {
   const bought = new Set([...alike, ...[...rows.matchAll(/['"`]([\w/-]+)/g)].map(([, route]) => route!)])
 
   const missing: string[] = []
-  for (const [file, text] of code) {
-    if (!sells(text) || file.startsWith('src/utils/api/')) continue
+  for (const file of code.keys()) {
+    if (!sells(file)) continue
     const reached = new Set([file])
     for (const one of reached) for (const user of users.get(one) ?? []) reached.add(user)
     const pages = [...reached].map((one) => one.slice('src/'.length, -'.vue'.length)).filter(isBuilt)
