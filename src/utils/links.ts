@@ -18,10 +18,11 @@ function webAddress(url: string, query: QueryValues): string {
   )
 }
 
-/** The page that a web address of the client itself names, as its share links do. */
+/** The page that a web address of the client itself names, as its share links do. Old texts have it with http. */
 function ownPage(address: string): string | undefined {
-  const [, site, route] = /^(.*?)\/?(?:index\.html)?(?:\?[^#]*)?(?:#(\/.+)?.*)?$/.exec(address) ?? []
-  return site && [appConfig.h5HostUrl, siteOrigin()].includes(site)
+  const [, site, route] =
+    /^https?:(\/\/.*?)\/?(?:index\.html)?(?:\?[^#]*)?(?:#(\/.+)?.*)?$/i.exec(address) ?? []
+  return site && [appConfig.h5HostUrl, siteOrigin()].some((own) => own.endsWith(site))
     ? route || '/pages/index/index'
     : undefined
 }

@@ -54,6 +54,7 @@ test.each([
   [`${appConfig.h5HostUrl}/#/pages/x/x?q=a%26b`, { index: 0 }, ['/pages/x/x?q=a%26b', { index: 0 }]],
   [`${appConfig.h5HostUrl}/index.html?from=chat#/pages/x/x`, {}, ['/pages/x/x', {}]],
   [appConfig.h5HostUrl, {}, ['/pages/index/index', {}]],
+  [`${appConfig.h5HostUrl.replace(/^\w+/, 'https')}/#/pages/x/x`, {}, ['/pages/x/x', {}]],
   [`${appConfig.h5HostUrl}/a.html#/b`, {}, [webView, { url: `${appConfig.h5HostUrl}/a.html#/b`, handed }]],
   ['javascript:alert(1)', {}, undefined],
   [' JavaScript:alert(1)', {}, undefined],
