@@ -1,4 +1,4 @@
-import { mapSdkConfig } from '@/app/config'
+import { mapSdkConfig, settings } from '@/app/config'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import type { PosterConfig, PosterText } from '@/platform/canvas'
@@ -35,7 +35,7 @@ export function invitationPoster(background: string, code: string): PosterConfig
         y: height - 270,
         width: 120,
         height: 120,
-        url: img(headimgUrl),
+        url: img(headimgUrl) || settings.defaultAvatar,
         needed: true,
         borderRadius: 60,
       },
