@@ -726,6 +726,63 @@ test.describe('money that reaches an order which was cancelled while the wallet 
   })
 })
 
+/** What tells the price that stands on the page, by which replies, and what its buyer does once more after a refusal. */
+const prices: Record<
+  string,
+  { replies: RegExp; asked?: string; lower: (data: never) => void; again?: true }
+> = {
+  course: {
+    replies: /\/mallapi\/order(info)?\/\d+$/,
+    lower: ({ order }: { order: { paymentPrice: number } }) => (order.paymentPrice -= 10),
+  },
+  'rented room': {
+    replies: /\/router\/rest/,
+    asked: 'chargingOrderDetail',
+    lower: (room: { package_fee: string }) => (room.package_fee = String(Number(room.package_fee) - 10)),
+  },
+  membership: {
+    replies: /userinfolevel\/page/,
+    lower: ({ records }: { records: { upgradeConfig: { price: number }[] }[] }) =>
+      records.forEach(({ upgradeConfig }) => upgradeConfig.forEach((period) => (period.price -= 1))),
+    again: true,
+  },
+  'recharge card': {
+    replies: /rechargecard\/\d+$/,
+    lower: (card: { amount: number }) => (card.amount -= 10),
+    again: true,
+  },
+}
+
+test.describe('a price that has risen since is read before it is paid:', () => {
+  test.use({ signedIn: true, actionTimeout: 8000 })
+  for (const [kind, { replies, asked, lower, again }] of Object.entries(prices))
+    test.describe(kind, () => {
+      const purchase = purchases[kind]!
+      test.use({ profile: purchase.profile ?? 'mall' })
+      test('by its payer', async ({ page }) => {
+        let isOld = true
+        await page.route(replies, async (route) => {
+          if (!isOld || (asked && !route.request().postData()?.includes(asked))) return route.fallback()
+          const response = await route.fetch()
+          const reply = (await response.json()) as Record<'data' | 'list', never>
+          lower(reply.data ?? reply.list)
+          await route.fulfill({ json: reply })
+        })
+        await begin(page, purchase)
+        isOld = false
+        await purchase.pay(page, '余额支付').tap()
+        await expect(page.getByText(/价格有变|支付金额与订单不符/)).toBeVisible()
+        expect(await paid(page)).toEqual([])
+        if (again) {
+          await page.getByRole('alertdialog').getByRole('button').last().tap()
+          for (const step of purchase.steps) await step(page, '余额支付')
+        }
+        await purchase.pay(page, '余额支付').tap()
+        await expect.poll(() => paid(page)).toHaveLength(1)
+      })
+    })
+})
+
 /** The orders that a phone sends from now on. */
 function placedBy(page: Page) {
   const orders: string[] = []
