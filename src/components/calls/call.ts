@@ -30,7 +30,7 @@ export interface Call {
   other: boolean
 }
 
-let current: { call: Call; silence: () => void; close: () => void } | undefined
+let current: { call: Call; stopRinging: () => void; close: () => void } | undefined
 
 const stands = (call: Call) => current?.call === call
 
@@ -46,7 +46,7 @@ function calls(messaging: Messaging): Promise<Calls> {
     rings: (from, hasPicture) => show(messaging, from, { isIncoming: true, hasPicture }),
     begins() {
       if (!current) return
-      current.silence()
+      current.stopRinging()
       silence()
       Object.assign(current.call, { state: 'runs', begun: phoneTime() })
     },
@@ -72,9 +72,9 @@ const words: Record<CallEnd, () => string> = {
 /** Takes the screen away; what the user has ended needs no word. */
 function leave(why?: CallEnd) {
   if (!current) return
-  const { silence, close } = current
+  const { stopRinging, close } = current
   current = undefined
-  silence()
+  stopRinging()
   close()
   if (why) showToast({ title: words[why](), duration: 2500 })
 }
@@ -107,7 +107,7 @@ const explain = async (hasPicture: boolean) =>
 async function accept() {
   const call = current?.call
   if (call?.state !== 'rings') return
-  current!.silence()
+  current!.stopRinging()
   call.state = 'connects'
   await explain(call.hasPicture)
   if (stands(call)) await (await opened)?.accept()
@@ -145,7 +145,7 @@ function show(messaging: Messaging, userID: string, about: Pick<Call, 'isIncomin
   })
   current = {
     call,
-    silence: ring(about.isIncoming ? 'incoming' : 'outgoing'),
+    stopRinging: ring(about.isIncoming ? 'incoming' : 'outgoing'),
     close() {
       closeView()
       release()

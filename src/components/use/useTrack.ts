@@ -4,7 +4,8 @@ import { whileShown } from '@/platform/pages'
 import { soundPlayer } from '@/platform/sound'
 
 /**
- * One sound with its position, in s. It stops with its page, and its player goes with whatever holds it. A sound that `failed` is fetched anew by the next `play`.
+ * One sound with its position, in s. It stops with its page, and its player goes with whatever holds it. A sound that
+ * `failed` is fetched anew by the next `play`.
  */
 export function useTrack(address: () => string | undefined, wanted: Readonly<Ref<boolean>>) {
   const durationSec = ref(0)
