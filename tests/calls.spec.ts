@@ -169,5 +169,7 @@ test('a lesson is heard on after its page, until a film begins, and the film unt
   expect(await heard()).toBe(0)
   await page.getByRole('button', { name: '接听' }).tap()
   await expect.poll(heard).toBe(1)
-  expect(await player.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
+  // Nor does one begin by itself, as in a carousel.
+  await player.evaluate((video: HTMLVideoElement) => video.play().catch(() => {}))
+  await expect.poll(() => player.evaluate((video: HTMLVideoElement) => video.paused)).toBe(true)
 })

@@ -1,10 +1,23 @@
 /** What has a stream is a call or a camera. */
 const isHeard = ({ muted, srcObject }: HTMLMediaElement) => !muted && !srcObject
 
-/** Stops all sounds and films, for a call or a recording. */
-export function silence(besides?: HTMLMediaElement) {
+function silence(besides?: HTMLMediaElement) {
   for (const player of document.querySelectorAll<HTMLMediaElement>('audio, video'))
     if (player !== besides && isHeard(player)) player.pause()
+}
+
+/** Calls and recordings under way. */
+const speakers = new Set<object>()
+
+/**
+ * Stops all sounds and films for a call or a recording. Until that is over, and calls the function that this gives, none
+ * begins either: some do so by themselves.
+ */
+export function keepSilent(): () => void {
+  const speaker = {}
+  speakers.add(speaker)
+  silence()
+  return () => void speakers.delete(speaker)
 }
 
 /** One thing speaks at a time: what begins to be heard stops all else, whatever plays it. */
@@ -13,7 +26,8 @@ export function followSounds() {
     addEventListener(
       event,
       ({ target }) => {
-        if (target instanceof HTMLMediaElement && !target.paused && isHeard(target)) silence(target)
+        if (target instanceof HTMLMediaElement && !target.paused && isHeard(target))
+          silence(speakers.size ? undefined : target)
       },
       true,
     )

@@ -10,7 +10,7 @@ import { showLoading, showToast } from '@/platform/dialogs'
 import { keepFocus } from '@/platform/focus'
 import type { Messaging } from '@/platform/messaging'
 import { askFor } from '@/platform/permissions'
-import { silence } from '@/platform/sound'
+import { keepSilent } from '@/platform/sound'
 import { openView } from '@/platform/views'
 import { attempt } from '@/utils/api'
 import CallScreen from './CallScreen.vue'
@@ -47,7 +47,6 @@ function calls(messaging: Messaging): Promise<Calls> {
     begins() {
       if (!current) return
       current.stopRinging()
-      silence()
       Object.assign(current.call, { state: 'runs', begun: phoneTime() })
     },
     showsPicture: (whose, isOn) => void (current && (current.call[whose] = isOn)),
@@ -126,6 +125,7 @@ function show(messaging: Messaging, userID: string, about: Pick<Call, 'isIncomin
     other: false,
   })
   const returnFocus = keepFocus()
+  const endSilence = keepSilent()
   // The way back leads out of no call: there is a button for that.
   const release = holdBackKey(() => {})
   const closeView = openView(CallScreen, {
@@ -148,6 +148,7 @@ function show(messaging: Messaging, userID: string, about: Pick<Call, 'isIncomin
     stopRinging: ring(about.isIncoming ? 'incoming' : 'outgoing'),
     close() {
       closeView()
+      endSilence()
       release()
       returnFocus()
     },

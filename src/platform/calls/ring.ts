@@ -1,4 +1,3 @@
-import { silence } from '../sound'
 import { soundContext } from './sound'
 
 /** A tone's frequencies in Hz, how long it sounds and after what time it comes again, in s. */
@@ -17,7 +16,6 @@ export function ring(kind: keyof typeof tones): () => void {
   all.connect(context.destination)
   const resume = () => void context.resume().catch(() => {})
   const sound = () => {
-    silence()
     notes.forEach((frequency, at) => {
       const tone = new OscillatorNode(context, { frequency })
       const volume = new GainNode(context, { gain: 0 })

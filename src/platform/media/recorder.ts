@@ -1,7 +1,7 @@
 import { endingOf, localFile } from '../files'
 import { codeFor } from '../lateCode'
 import { log } from '../log'
-import { silence } from '../sound'
+import { keepSilent } from '../sound'
 import type { LocalFile } from '.'
 import type { Mp3Settings } from './mp3'
 
@@ -69,8 +69,8 @@ export async function startRecorder(settings: Partial<RecorderSettings> = {}): P
       resolve({ duration, file: () => fileOf(own, format, encoder) })
     }),
   )
-  silence()
   recorder.start()
+  recorder.addEventListener('stop', keepSilent())
   return { stop, ended }
 }
 
