@@ -180,7 +180,7 @@ const calls: Calls = (app) => {
       const entry = book.ordersOf(c, user).find(({ order }) => [order.id, order.orderNo].includes(orderId))
       book.refundWhole(c, user, found(entry, '订单不存在').order, { amount: refundAmount })
       // The user is told of it in these words.
-      return c.json({ code: 0, data: true, msg: '已取消，款项会原路退回' })
+      return c.json({ code: 0, data: true, msg: Number(refundAmount) ? '已取消，款项会原路退回' : '已取消' })
     }),
   )
   /** What is shown at the shop. */

@@ -2,8 +2,8 @@ import { AppStore } from '@/app/store'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { toAppointProject } from '@/common/util/appoint'
-import { currentCause, stillInFront } from '@/platform/cause'
-import { dropMessages, showModal, showToast } from '@/platform/dialogs'
+import { askHere } from '@/components/use/askHere'
+import { dropMessages, showToast } from '@/platform/dialogs'
 import { push, type QueryValues } from '@/platform/pages'
 import {
   appointOrderCancelCost,
@@ -50,10 +50,8 @@ interface Bar {
 
 const open = (route: string, query?: QueryValues) => attempt(push(route, query))
 
-/** Nobody is asked over another page what their tap was about: an answer that the question needs may have been slow. */
 async function isConfirmed(content: string) {
-  if (!stillInFront(currentCause())) return false
-  const { confirm } = await showModal({
+  const { confirm } = await askHere({
     content,
     cancelText: t('userCenter.cancelText'),
     confirmText: t('userCenter.confirmText'),

@@ -1,5 +1,6 @@
 import { t } from '@/app/translator'
 import { money } from '@/common/money'
+import { currentCause, stillInFront } from '@/platform/cause'
 import { showToast } from '@/platform/dialogs'
 import { appointOrderPage, inBackground, listOf, type AppointOrderRecord, type OrderInfo } from '@/utils/api'
 
@@ -30,7 +31,7 @@ export const endOfVisit = ({ status, statusName }: AppointOrderRecord) => {
  */
 export function isOver(visit: AppointOrderRecord | undefined, wish: 'cancel' | 'writeOff'): boolean {
   const state = visit && endOfVisit(visit)
-  if (state) showToast(t(`visits.${wish}Late`, { state }))
+  if (state && stillInFront(currentCause())) showToast(t(`visits.${wish}Late`, { state }))
   return Boolean(state)
 }
 

@@ -2,6 +2,7 @@ import { ledger } from '@/app/ledger'
 import { t } from '@/app/translator'
 import { isOn } from '@/common/isCode'
 import { isCancelled, isPaid, orderIn } from '@/components/orders/codes'
+import { askHere } from '@/components/use/askHere'
 import { showModal, showToast } from '@/platform/dialogs'
 import { push } from '@/platform/pages'
 import { getStorage, setStorage } from '@/platform/storage'
@@ -76,7 +77,7 @@ async function isEnrolled({ request }: Kept) {
 export async function mayPayPlaces(orderId: string): Promise<boolean> {
   const kept = enrolments.find(orderId)
   if (!kept || !(await inBackground(() => isEnrolled(kept)))) return true
-  const { confirm } = await showModal({
+  const { confirm } = await askHere({
     title: t('shopDetail.Tips'),
     content: t('pay.enrolled'),
     confirmText: t('courses.payAllTheSame'),

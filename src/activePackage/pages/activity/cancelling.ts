@@ -3,6 +3,7 @@ import { ledger, type Entry } from '@/app/ledger'
 import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { money } from '@/common/money'
+import { askHere } from '@/components/use/askHere'
 import { showModal } from '@/platform/dialogs'
 import { onShow } from '@/platform/pages'
 import {
@@ -53,7 +54,7 @@ export async function cancelEnrolment(activity: ActivityRecord): Promise<boolean
     const paid = Number(sum ?? cost) || 0
     if (orderId && paid) place = { activityId, name: activityName ?? '', shopId, orderId, paid }
   }
-  const { confirm } = await showModal({
+  const { confirm } = await askHere({
     content:
       (place ? t('activity.cancelsPaid', { sum: money(place.paid) }) : '') +
       t('showModal.isCancelReservation'),

@@ -2,7 +2,8 @@ import { appConfig } from '@/app/config'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { isOver, returnOf, visitNow } from '@/components/orders/visits'
-import { dropMessages, showModal, showToast } from '@/platform/dialogs'
+import { askHere } from '@/components/use/askHere'
+import { dropMessages, showToast } from '@/platform/dialogs'
 import {
   appointOrderCancelCost,
   appointOrderUpdate,
@@ -15,7 +16,7 @@ import {
 } from '@/utils/api'
 
 async function isConfirmed(...lines: (string | undefined)[]) {
-  const { confirm } = await showModal({ content: lines.filter(Boolean).join('\n') })
+  const { confirm } = await askHere({ content: lines.filter(Boolean).join('\n') })
   return confirm
 }
 

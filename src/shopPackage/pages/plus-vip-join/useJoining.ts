@@ -2,9 +2,9 @@ import { computed, shallowRef } from 'vue'
 import { t } from '@/app/translator'
 import { isCode } from '@/common/isCode'
 import { useTopUp } from '@/components/payment/useTopUp'
+import { askHere } from '@/components/use/askHere'
 import { useDone } from '@/components/use/useLeaveLater'
 import { useSubmitGuard } from '@/components/use/useSubmitGuard'
-import { showModal } from '@/platform/dialogs'
 import { openerEvents, usePage } from '@/platform/pages'
 import {
   attempt,
@@ -28,7 +28,7 @@ async function mayReplace({ id, name }: VipGrade): Promise<boolean> {
   if (!reply) return false
   const { levelId, levelName, status, endTime } = reply.data ?? {}
   if (!levelId || !isCode(status, 1, 2) || isCode(levelId, id)) return true
-  const { confirm } = await showModal({
+  const { confirm } = await askHere({
     title: t('shopDetail.Tips'),
     content: t('membership.replaces', {
       own: levelName ?? '',
