@@ -157,11 +157,21 @@ test('a request that a sign-in has cut off never turns up on another order', asy
 })
 
 test('goods are sent back', async ({ page }) => {
+  // Another return of the same order waits for its own parcel.
+  await amend<{ records: { id: string; afterSalesStatus: number; orderItems: object[] }[] }>(
+    page,
+    '**/afterSales/order?afterSalesType=2*',
+    ({ records }) => {
+      const waiting = records.find(({ afterSalesStatus }) => afterSalesStatus === 20)
+      if (waiting) records.unshift({ ...waiting, id: '1', orderItems: [{ spuName: '布面方格手账本' }] })
+    },
+  )
   await page.goto(`/#/${records}`)
   await page.getByRole('tab', { name: '退货订单' }).tap()
-  await frame(page, records).getByRole('link').filter({ hasText: '待退货' }).tap()
-  await expect(frame(page, detail)).toContainText('待退货')
-  await frame(page, detail).getByRole('button', { name: '操作退货' }).tap()
+  await frame(page, records).getByRole('link').filter({ hasText: '待退货' }).last().tap()
+  const parcels = frame(page, detail).locator('section').filter({ hasText: '操作退货' })
+  await expect(parcels).toHaveText([/待退货.*布面方格手账本/, /待退货.*蘑菇台灯/])
+  await parcels.last().getByRole('button').tap()
   const form = frame(page, sendBack)
   await expect(form.getByText('庙前西街')).toBeVisible()
   const submit = page.getByRole('button', { name: '提交' })
