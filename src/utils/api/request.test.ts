@@ -15,7 +15,7 @@ vi.mock('@/platform/dialogs', () => ({
   showModal: vi.fn(() => Promise.resolve({ confirm: true, cancel: false, content: '' })),
   showLoading: vi.fn(() => () => {}),
 }))
-vi.mock('@/platform/pages', () => ({ back: vi.fn(() => Promise.resolve()) }))
+vi.mock('@/platform/pages', () => ({ back: vi.fn(() => Promise.resolve()), canGoBack: () => true }))
 vi.mock('../loginGuard', () => ({ backLoginPage: vi.fn(() => Promise.resolve(true)) }))
 
 const server = vi.fn<(url: string, init: RequestInit) => Promise<Response>>()

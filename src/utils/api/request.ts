@@ -6,7 +6,7 @@ import { currentCause, maybeChanged, stillInFront, withCause, type Cause } from 
 import { showLoading as showMask, showModal as showDialog } from '@/platform/dialogs'
 import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
-import { back } from '@/platform/pages'
+import { back, canGoBack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
 import { hasCode } from '@/common/isCode'
 import { isObject } from '../isObject'
@@ -281,7 +281,8 @@ function settle<T>(
   const ended = sessionRefused(body, cause)
   if (ended) return Promise.reject(sessionFailure(ended))
   if (showModal) {
-    const leads = target.includes('mallapi/goodsspu') && Boolean(cause.page)
+    // Whoever came by a link stays: what was busy can be asked for again.
+    const leads = target.includes('mallapi/goodsspu') && Boolean(cause.page) && canGoBack()
     void showMessage(body.msg || body.message || apiText('api.tryAgain'), leads).then(({ confirm }) => {
       if (confirm && leads && stillInFront(cause)) return back()
     })
