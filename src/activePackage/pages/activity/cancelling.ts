@@ -12,7 +12,6 @@ import {
   getActivityMember,
   hasCode,
   inBackground,
-  isUnanswered,
   listOf,
   type ActivityRecord,
 } from '@/utils/api'
@@ -26,7 +25,7 @@ export interface GivenUp {
   orderId: string
   /** Yuan. */
   paid: number
-  /** The answer got lost: it may not be given up. */
+  /** The server hasn't agreed: only its lists tell whether the place is gone all the same. */
   isUnsure?: boolean
 }
 
@@ -63,16 +62,9 @@ export async function cancelEnrolment(activity: ActivityRecord): Promise<boolean
   })
   if (!confirm) return undefined
   if (place) places.note(enrolmentId, { ...place, isUnsure: true })
-  try {
-    const isGone = hasCode(await delEnroll(enrolmentId), 0)
-    if (place && isGone) places.note(enrolmentId, place)
-    else places.settle(enrolmentId)
-    return isGone
-  } catch (failure) {
-    if (failure instanceof Error) throw failure
-    if (!isUnanswered(failure)) places.settle(enrolmentId)
-    return false
-  }
+  const isGone = hasCode(await attempt(delEnroll(enrolmentId)), 0)
+  if (place && isGone) places.note(enrolmentId, place)
+  return isGone
 }
 
 /** The paid places that the user has given up, until they have put them away. */
