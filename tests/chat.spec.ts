@@ -113,6 +113,12 @@ test('a voice is sent when the finger lets go, and taken back when it has slid u
   await page.mouse.down()
   await expect(page.getByText('录音时间太短')).toBeVisible()
   await page.mouse.up()
+  // Another app takes the phone.
+  await page.mouse.down()
+  await expect(page.getByText('正在录音')).toBeVisible()
+  await page.getByRole('button', { name: '抬起停止' }).dispatchEvent('pointercancel')
+  await expect(page.getByText('录音中断了')).toBeVisible()
+  await page.mouse.up()
   await hold(page, 150)
   await hold(page)
 

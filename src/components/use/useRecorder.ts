@@ -50,11 +50,13 @@ export function useRecorder(settings: Partial<RecorderSettings> = {}) {
     stop()
     held = gone
   }
-  whileShown(() => () => {
-    if (isRecording.value && !isForeground()) showToast(t('widgets.recordingCutOff'))
+  /** For when the phone takes the screen or the finger's touch, for a call say: nobody has let go to send. */
+  function cutOff() {
+    if (isRecording.value) showToast(t('widgets.recordingCutOff'))
     drop()
-  })
+  }
+  whileShown(() => () => (isForeground() ? drop() : cutOff()))
   onScopeDispose(drop)
 
-  return { isRecording, seconds, start, stop }
+  return { isRecording, seconds, start, stop, cutOff }
 }
