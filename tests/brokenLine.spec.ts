@@ -115,6 +115,25 @@ test.describe('a member', () => {
     await expect(frame(page, own).getByText('待付款')).toBeVisible()
   })
 
+  test('sees the client start anew but once for code that never comes', async ({ page, context }) => {
+    await page.clock.install()
+    let starts = 0
+    page.on('load', () => starts++)
+    await context.route(/DiyCenterOrder.*\.js$/, (route) =>
+      route.fulfill({ contentType: 'text/html', body: '<!doctype html>' }),
+    )
+    await page.goto(`/#/${own}`)
+    await expect.poll(() => starts).toBe(2)
+    for (let looks = 0; looks < 3; looks++) {
+      await expect(frame(page, own).getByText('加载失败')).toBeVisible()
+      await page.clock.fastForward('10:00')
+      const asked = page.waitForResponse(/./)
+      await breakOff(context)
+      await asked
+    }
+    expect(starts).toBe(2)
+  })
+
   test('is told when the code for a tap gets lost, and the next tap asks anew', async ({ page, context }) => {
     const goods = 'shopPackage/pages/goods/goods-detail/index'
     const taps: [string, string, (page: Locator) => Locator, RegExp, (page: Page) => Locator][] = [

@@ -1,6 +1,9 @@
+import { backKeyHeld } from './backKey'
 import { hasLostImport } from './codeFiles'
 import { showModal } from './dialogs'
 import { stack } from './pages/stack'
+import { isComing } from './pages/turns'
+import { isAnythingHeard } from './sound'
 import { texts } from './texts'
 
 /**
@@ -14,14 +17,16 @@ export function canStart(): boolean {
   return can
 }
 
-const key = 'renewedAt'
-/** ms; a file that is missing for good must not make the client start over and over. */
-const rest = 60_000
+/** The file that this build begins with: each build has another. */
+const entry = document.querySelector('script[type=module][src]')?.getAttribute('src')
+
+const key = 'renewed'
+/** The builds that this tab has started anew. What is still missing then is missing for good, and no start helps. */
+const renewed = () => sessionStorage.getItem(key) ?? ''
 
 type Build = 'same' | 'other' | undefined
 
 async function askSite(): Promise<Build> {
-  const entry = document.querySelector('script[type=module][src]')?.getAttribute('src')
   const site = await fetch(location.pathname, { cache: 'no-store' }).then(
     (reply) => (reply.ok ? reply.text() : ''),
     () => '',
@@ -50,14 +55,20 @@ let keepsWords = () => false
 /** Tells whether something is kept that was typed on a page that may be closed by now. */
 export const askForWords = (ask: typeof keepsWords) => void (keepsWords = ask)
 
-/** Tabs are drawn again as they were; all other pages hold what the user has done there, and a call would end. */
+/**
+ * Tabs are drawn again as they were, but for what is open, ticked or playing there, and for the page that a tap there has
+ * asked for. All other pages hold what the user has done.
+ */
 const losesNothing = () =>
+  !isComing() &&
   !keepsWords() &&
-  !document.querySelector('[data-typed], .call-screen') &&
+  !backKeyHeld() &&
+  !isAnythingHeard() &&
+  !document.querySelector('[data-typed], [aria-checked=true]') &&
   stack.value.every(({ meta, failure }) => meta.isTabBar || failure.value === 'loading')
 
 function restart() {
-  sessionStorage.setItem(key, String(Date.now()))
+  sessionStorage.setItem(key, `${renewed()} ${entry}`)
   location.reload()
 }
 
@@ -70,7 +81,7 @@ const missed = new Set<string>()
  * if they have `asked` for that code; so they are when it fails once more though the site answers.
  */
 export async function renewIfLost(asked?: string): Promise<void> {
-  const isFree = () => losesNothing() && Date.now() - Number(sessionStorage.getItem(key)) > rest
+  const isFree = () => losesNothing() && !renewed().includes(String(entry))
   if (!asked && !isFree()) return
   const site = await siteNow()
   if (!site) return

@@ -1,13 +1,17 @@
 /** What has a stream is a call or a camera. */
 const isHeard = ({ muted, srcObject }: HTMLMediaElement) => !muted && !srcObject
 
+const players = () => [...document.querySelectorAll<HTMLMediaElement>('audio, video')].filter(isHeard)
+
 function silence(besides?: HTMLMediaElement) {
-  for (const player of document.querySelectorAll<HTMLMediaElement>('audio, video'))
-    if (player !== besides && isHeard(player)) player.pause()
+  for (const player of players()) if (player !== besides) player.pause()
 }
 
 /** Calls and recordings under way. */
 const speakers = new Set<object>()
+
+/** Whether a sound, a film, a call or a recording is under way. */
+export const isAnythingHeard = () => speakers.size > 0 || players().some(({ paused }) => !paused)
 
 /**
  * Stops all sounds and films for a call or a recording. Until that is over, and calls the function that this gives, none
