@@ -4,7 +4,7 @@ import { getUser } from '@/app/session'
 import { t } from '@/app/translator'
 import { money } from '@/common/money'
 import { askHere } from '@/components/use/askHere'
-import { showModal } from '@/platform/dialogs'
+import { showLoading, showModal } from '@/platform/dialogs'
 import { onShow } from '@/platform/pages'
 import {
   attempt,
@@ -46,7 +46,8 @@ export async function cancelEnrolment(activity: ActivityRecord): Promise<boolean
   const enrolmentId = activityCountId ?? ''
   let place: GivenUp | undefined
   if (Number(amount) > 0) {
-    const reply = await attempt(ownEnrolment(activityId).then((enrolment) => ({ enrolment })))
+    const hide = showLoading()
+    const reply = await attempt(ownEnrolment(activityId).then((enrolment) => ({ enrolment }))).finally(hide)
     // Without its number nobody could ask for the money.
     if (!reply) return undefined
     const { orderId, cost, amount: sum } = reply.enrolment ?? {}
