@@ -74,3 +74,13 @@ test('how the server writes what was saved is no change of somebody else’s', a
   take({ ...was, tags: ['theirs'] })
   expect(await mayReplace(async () => take({ ...was, tags: ['theirs'] }))).toBe(false)
 })
+
+test('what has arrived without an answer is no change of somebody else’s either', async () => {
+  const { form, take, mayReplace } = opened()
+  form.name = '木木'
+  expect(await mayReplace(async () => take(was))).toBe(true)
+  form.name = '小木'
+  expect(await mayReplace(async () => take({ ...was, name: '木木' }))).toBe(true)
+  form.name = '大木'
+  expect(await mayReplace(async () => take({ ...was, name: '林森' }))).toBe(false)
+})

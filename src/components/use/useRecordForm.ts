@@ -23,6 +23,15 @@ function write(values: Values, [field, entry]: Part, value: unknown) {
   values[field] = entry === undefined ? value : { ...(values[field] as Values), [entry]: value }
 }
 
+const isSure = async () =>
+  (
+    await showModal({
+      title: t('bagDetail.tips'),
+      content: t('widgets.newerRecord'),
+      confirmText: t('widgets.saveAnyway'),
+    })
+  ).confirm
+
 /**
  * For a form that changes a record. The record may become newer than the form: on another phone, or by a change that was
  * still on its way when the form was opened. So the page reads it whenever it is shown and again before it is saved, and
@@ -44,6 +53,8 @@ export function useRecordForm<T>(
   let isRead = false
   /** The next record that is read is what the server has made of this form: it trims texts and sorts lists. */
   let isSaved = false
+  /** What was about to be sent last. It may have arrived without an answer: then it is nobody else's change. */
+  let sent: Values | undefined
 
   function take(record: T) {
     const entered = valuesOf(fields)
@@ -57,7 +68,7 @@ export function useRecordForm<T>(
       const [was, mine, theirs] = [read(known, part), read(entered, part), read(fresh, part)]
       if (isSame(mine, was) || isSame(mine, theirs)) continue
       write(shown, part, mine)
-      if (isSaved || isSame(theirs, was)) continue
+      if (isSaved || isSame(theirs, was) || (sent && isSame(theirs, read(sent, part)))) continue
       isOutdated = true
       write(fresh, part, was)
     }
@@ -75,13 +86,9 @@ export function useRecordForm<T>(
   async function mayReplace(reload: () => Promise<unknown>): Promise<boolean> {
     isRead = false
     await reload()
-    if (!isRead || !isOutdated) return isRead
-    const { confirm } = await showModal({
-      title: t('bagDetail.tips'),
-      content: t('widgets.newerRecord'),
-      confirmText: t('widgets.saveAnyway'),
-    })
-    return confirm
+    if (!isRead || (isOutdated && !(await isSure()))) return false
+    sent = JSON.parse(valuesNow()) as Values
+    return true
   }
 
   /** For a form that stays open: what it holds is the record. */
@@ -96,6 +103,7 @@ export function useRecordForm<T>(
     fill(record)
     saved()
     isSaved = false
+    sent = undefined
   }
 
   return { basis, take, mayReplace, saved, begin }
