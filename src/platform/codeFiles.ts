@@ -8,11 +8,13 @@ const link = (rel: string, href: string) =>
     const element = document.createElement('link')
     Object.assign(element, { rel, href, crossOrigin: '' })
     if (rel === 'preload') element.as = 'script'
-    element.addEventListener('load', resolve)
-    element.addEventListener('error', () => {
+    const lose = () => {
       element.remove()
       reject(new Error(`${href} got lost`))
-    })
+    }
+    // Some hosts have a web page for whatever they lack. To Chromium that is a style sheet without a rule.
+    element.addEventListener('load', () => (element.sheet?.cssRules.length === 0 ? lose() : resolve(element)))
+    element.addEventListener('error', lose)
     document.head.append(element)
   })
 
