@@ -41,6 +41,7 @@ vi.mock('@/platform/payment', () => ({ lacksService: () => false }))
 vi.mock('@/utils', () => ({ payUtil: vi.fn() }))
 vi.mock('@/utils/api', () => ({
   attempt: <T>(call: Promise<T>) => call.catch(() => undefined),
+  inBackground: <T>(ask: () => Promise<T>) => ask(),
   isUnanswered: (failure: unknown) => typeof failure === 'string' && failure !== 'session ended',
   isServerFault: (failure: unknown) => failure === 'read timed out',
   isUnsent: () => false,
