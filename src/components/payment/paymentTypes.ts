@@ -7,10 +7,8 @@ export interface OfferedWay extends PaymentTypeItem {
   disabled?: boolean
 }
 
-export const isWay = (
-  { paymentTypeValue }: Pick<PaymentTypeItem, 'paymentTypeValue'>,
-  ...codes: (number | string)[]
-) => isCode(paymentTypeValue, ...codes)
+export const isWay = ({ paymentTypeValue }: PaymentTypeItem, ...codes: (number | string)[]) =>
+  isCode(paymentTypeValue, ...codes)
 
 /**
  * The payment ways that the server offers, in its order, less those with the codes given. Only who buys for an enterprise

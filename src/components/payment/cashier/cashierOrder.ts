@@ -66,6 +66,14 @@ const permissions: Record<string, string> = {
   10: 'mallapi:enterprise:order:credit:pay',
 }
 
+/** The way of what costs nothing. */
+export const byServer: PaymentTypeItem = {
+  id: '',
+  paymentTypeName: '',
+  paymentTypeValue: '3',
+  tradeType: 'MWEB',
+}
+
 export const balanceWord = () => t(tenantHas('storedValue') ? 'pay.storedValue' : 'userCenter.balance')
 
 /**
@@ -88,6 +96,8 @@ export function useCashierOrder(
   const { left, start } = useCountDown(over)
 
   const price = computed(() => priceIn(orderInfo.value?.paymentPrice))
+  /** Nobody is asked how to pay nothing: the server settles it. */
+  const isFree = computed(() => price.value === 0 && !Number(orderInfo.value?.paymentPoints))
   /** Nobody reviews a transfer for what stands in no list of orders: a bill at the counter, a place in an activity. */
   const isReviewed = computed(
     () => Boolean(orderInfo.value?.listOrderItem?.length) && !hasEnrolment(query.orderId ?? ''),
@@ -103,8 +113,10 @@ export function useCashierOrder(
   const showRechargeCardPay = computed(() => offered.value?.some((way) => isWay(way, 4)))
 
   const chosenId = ref<string>()
-  const current = computed(
-    () => paymentTypes.value?.find(({ id }) => id === chosenId.value) ?? paymentTypes.value?.[0],
+  const current = computed(() =>
+    isFree.value
+      ? byServer
+      : (paymentTypes.value?.find(({ id }) => id === chosenId.value) ?? paymentTypes.value?.[0]),
   )
 
   let turn = 0
@@ -164,7 +176,8 @@ export function useCashierOrder(
   }
 
   /** Whether the buyer's enterprise lets them pay so, and has credit enough. What keeps them from it has been said. */
-  async function mayPayBy(way: Pick<PaymentTypeItem, 'paymentTypeValue'>): Promise<boolean> {
+  async function mayPayBy(way: PaymentTypeItem): Promise<boolean> {
+    if (isFree.value) return true
     const permission = !isOwn(query.orderId) && permissions[String(way.paymentTypeValue)]
     if (permission && !isCodeFun(permission)) return false
     if (!isWay(way, 10) || price.value <= creditsNum.value) return true
@@ -183,6 +196,7 @@ export function useCashierOrder(
     price,
     judge,
     mayPayBy,
+    isFree,
     paymentTypes,
     current,
     chosenId,
