@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import { appConfig } from '@/app/config'
 import { keepEnrolment } from '@/components/payment/enrolments'
 import { back, onUnload, pageBeneath, relaunch, replace } from '@/platform/pages'
-import { getStorage, setStorage } from '@/platform/storage'
+import { clearStorage, getStorage, setStorage } from '@/platform/storage'
 import { enrollActivity, type EnrolRequest, type OrderInfo } from '@/utils/api'
 import { useReturnRoute } from './returnRoute'
 
@@ -40,7 +40,7 @@ const appointed = '/appointPackage/pages/appointSuccess/appointSuccess'
 beforeEach(() => {
   vi.clearAllMocks()
   vi.mocked(pageBeneath).mockReset()
-  localStorage.clear()
+  clearStorage()
 })
 
 test.each<[string, { query?: object; below?: string; stored?: Record<string, object> }, unknown]>([

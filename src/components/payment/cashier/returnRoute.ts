@@ -7,7 +7,7 @@ import { sayPaid } from '@/components/payment/telling'
 import { useLeaveLater } from '@/components/use/useLeaveLater'
 import { showToast } from '@/platform/dialogs'
 import { back, frontPage, onUnload, pageBeneath, relaunch, replace, usePage } from '@/platform/pages'
-import { getStorage, removeStorage, setStorage } from '@/platform/storage'
+import { getStorage, removeStorage, storeForTab } from '@/platform/storage'
 import { attempt, type OrderInfo } from '@/utils/api'
 import type { CashierQuery } from './toCashier'
 
@@ -27,7 +27,7 @@ interface HandOver {
 function takeHandOver(key: string, orderId: string): HandOver | undefined {
   const record = getStorage<HandOver>(key)
   if (!record || (record.orderId && record.orderId !== orderId)) return undefined
-  setStorage(key, { ...record, orderId })
+  storeForTab(key, { ...record, orderId })
   onUnload(() => removeStorage(key))
   return record
 }

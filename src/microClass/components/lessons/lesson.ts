@@ -1,7 +1,7 @@
 import { appConfig } from '@/app/config'
 import { toCashier } from '@/components/payment/cashier/toCashier'
 import type { push, replace } from '@/platform/pages'
-import { setStorage } from '@/platform/storage'
+import { storeForTab } from '@/platform/storage'
 import type { MallOrderOfLessons } from '@/utils/api/lesson'
 
 /** The addresses that one text names. */
@@ -17,7 +17,7 @@ export function openCashier(
   callbackUrl: string,
   open: typeof push | typeof replace,
 ) {
-  setStorage('offlineLession', {
+  storeForTab('offlineLession', {
     is_offline_lession: 1,
     orderId: String(orderId),
     callbackUrl,
