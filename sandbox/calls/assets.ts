@@ -1,6 +1,7 @@
 import type { Context } from 'hono'
 import { das, dasPage, whoIn } from '../das.ts'
 import type { Calls } from '../index.ts'
+import { purchasesOf } from '../orders/book.ts'
 import { fen, sum, yuan } from '../orders/money.ts'
 import { awaitPayment, payableBy, receivePayments, startPayment } from '../payments.ts'
 import { movementsOf, movePoints } from '../points.ts'
@@ -101,11 +102,17 @@ function given(amount: unknown, owned: number): number {
   return points
 }
 
+/** With what has been paid in or back by now. */
+function walletNow(c: Context) {
+  const user = userById(c, whoIn(c))
+  if (user) purchasesOf(c, user)
+  return walletOf(c, whoIn(c))
+}
+
 const calls: Calls = (app) => {
   // The balance, in yuan.
   app.get('/das/:user/yue/summary', (c) => {
-    receivePayments(c)
-    const { balance, movements } = walletOf(c, whoIn(c))
+    const { balance, movements } = walletNow(c)
     const paidIn = movements.filter(({ type }) => type === balanceKinds.topUp)
     return das(c, { current: yuan(balance), total: yuan(sum(paidIn.map(({ delta }) => delta))) })
   })
@@ -113,7 +120,7 @@ const calls: Calls = (app) => {
     const isWanted = wanted(c.req.query('type'))
     return dasPage(
       c,
-      walletOf(c, whoIn(c))
+      walletNow(c)
         .movements.filter(({ delta }) => isWanted(delta))
         .map(({ delta, before, ...one }) => ({ ...one, delta: yuan(delta), oldAmount: yuan(before) })),
     )
