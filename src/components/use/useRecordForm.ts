@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { t } from '@/app/translator'
-import { showModal } from '@/platform/dialogs'
 import { isObject } from '@/utils/isObject'
+import { askHere } from './askHere'
 import { restore, valuesOf, type Fields } from './useDraft'
 
 type Values = Record<string, unknown>
@@ -25,7 +25,7 @@ function write(values: Values, [field, entry]: Part, value: unknown) {
 
 const isSure = async () =>
   (
-    await showModal({
+    await askHere({
       title: t('bagDetail.tips'),
       content: t('widgets.newerRecord'),
       confirmText: t('widgets.saveAnyway'),
