@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
-import { amend, expect, frame, knowFirst, test } from './kit.ts'
+import { amend, expect, frame, hasRead, knowFirst, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -34,12 +34,14 @@ async function held(page: Page, url: string) {
   return tell
 }
 
-/** Lets the animation end that begins with the server's answer. */
-const unveiled = (page: Page, prize: Locator) =>
-  expect(async () => {
+/** Lets the animation end that begins with the server's answer, and the user look at what was drawn. */
+async function unveiled(page: Page, prize: Locator) {
+  await expect(async () => {
     await page.clock.fastForward(5000)
     await expect(prize).toBeVisible({ timeout: 300 })
   }).toPass()
+  await page.clock.fastForward(1000)
+}
 
 test('boxes are paid once, opened once, and hold what the server has put in', async ({ page }) => {
   const calls: string[] = []
@@ -130,6 +132,7 @@ test('what was drawn while the answer got lost is found among the prizes', async
   await expect(prizes).toHaveCount(5)
   const drawn = await prizes.allInnerTexts()
   expect(draws).toBe(1)
+  await hasRead(page)
   await page.goBack()
   await expect(page.getByText('抽奖动态')).toBeVisible()
   await expect(page.getByRole('button', { name: '去开奖' })).toHaveCount(0)

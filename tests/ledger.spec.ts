@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
-import { answerFor, expect, frame, test } from './kit.ts'
+import { answerFor, expect, frame, hasRead, test } from './kit.ts'
 
 test.use({ signedIn: true })
 
@@ -112,6 +112,7 @@ test('what money has arrived for late is delivered once, to the user who paid an
   await expect((await tickets(page)).getByRole('article')).toContainText('周末手作花束工作坊')
   await (await draws(page)).tap()
   await expect(frame(page, `${shop}/result`).getByRole('button', { name: '继续单抽' })).toBeVisible()
+  await hasRead(page)
   await page.goBack()
   await expect(frame(page, `${shop}/index`).getByText('抽奖动态')).toBeVisible()
   await expect(frame(page, `${shop}/index`).getByRole('button', { name: '去开奖' })).toHaveCount(0)
