@@ -1,4 +1,4 @@
-import { reactive, ref, watch } from 'vue'
+import { reactive, ref } from 'vue'
 import { identity } from '@/components/community/behaviour'
 import { useFieldChecks } from '@/components/fields/useFieldChecks'
 import { useDraft } from '@/components/use/useDraft'
@@ -53,10 +53,6 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
   const required = Object.keys(kind.required) as Field[]
 
   const known = useRecordForm({ form }, (entry?: Entry) => Object.assign(form, kind.formOf(entry)))
-  function fill(entry?: Entry) {
-    known.begin(entry)
-    forgetFaults()
-  }
   /** The entry in the sheet as it stands by now. Of one that is gone the server says so itself. */
   async function readAnew() {
     const { id } = form
@@ -68,13 +64,13 @@ export function useEntries<Entry extends { id: string }, F extends Form>(kind: K
   let opened = 0
   function open(entry?: Entry) {
     opened++
-    fill(entry)
+    known.begin(entry)
+    forgetFaults()
     show.value = true
   }
   /** After a call: by now the user may be writing another entry in the sheet. */
   const close = (sheet: number) => void (sheet === opened && (show.value = false))
   useDraft({ form, show, basis: known.basis })
-  watch(show, (isOpen) => isOpen || fill())
 
   const { busy: saving, submit: save } = useSubmitGuard(async () => {
     if (!checkAll(required)) return
