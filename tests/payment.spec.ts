@@ -227,10 +227,13 @@ for (const [name, pass] of Object.entries(delays))
     await expect(unpaid).toBeVisible()
     await pass(page)
     await page.request.post(bank!, { form: { outcome: 'paid' } })
-    for (const state of ['hidden', 'visible'] as const) await turn(page, state)
-    await page.clock.runFor('01:00')
     const message = page.getByRole('alertdialog', { name: '支付成功' })
-    await expect(message).toContainText('粗陶马克杯')
+    // An answer that is slower than the clock runs is lost.
+    await expect(async () => {
+      for (const state of ['hidden', 'visible'] as const) await turn(page, state)
+      await page.clock.runFor('00:30')
+      await expect(message).toContainText('粗陶马克杯', { timeout: 1000 })
+    }).toPass()
     await expect(unpaid).toHaveCount(0)
 
     await page.goto('/#/pages/index/index')
