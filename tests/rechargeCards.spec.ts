@@ -115,6 +115,8 @@ test.describe('in the mall', () => {
     await page.goto(`/#/${list}?pagetype=2&typeidx=2&give_card_id=${id('other', 990)}`)
     await answer(page, '领取')
     await expect(page.getByText('领取成功')).toBeVisible()
+    // Whoever loads the page again isn't asked again.
+    await expect(page).not.toHaveURL(/give_card_id/)
     // The given one stays until its giver puts it away: nobody knows whether it has reached somebody.
     await expect(cards.locator('li')).toHaveText([/素白护肤五次卡已发送给好友/, /山野花房五次卡/])
     await cards.getByRole('button', { name: '移除' }).tap()

@@ -1,4 +1,5 @@
 import { dropMessages, showLoading } from '@/platform/dialogs'
+import { dropFromAddress, frontPage } from '@/platform/pages'
 import { inBackground, isUnanswered } from '@/utils/api'
 import { saysOver } from './useGifts'
 
@@ -21,8 +22,12 @@ async function taken(take: () => Promise<unknown>, isHeld: () => Promise<boolean
 /**
  * Takes what a friend's link brings. `taken`: it is the user's now, or has been before. `over`: it is in other hands, which
  * has been said. Nothing when it may be asked for again. `isHeld` tells by the server's lists whether it is the user's.
+ * `name` is what the page's address calls it, which goes on without it: nobody is asked again who loads the page anew.
  */
-export function takeGift(take: () => Promise<unknown>, isHeld: () => Promise<boolean>) {
+export async function takeGift(name: string, take: () => Promise<unknown>, isHeld: () => Promise<boolean>) {
+  const page = frontPage()
   const hide = showLoading('', true)
-  return taken(take, isHeld).finally(hide)
+  const how = await taken(take, isHeld).finally(hide)
+  if (how && page) dropFromAddress(page, name)
+  return how
 }

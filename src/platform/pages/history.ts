@@ -5,7 +5,7 @@ import { watch } from 'vue'
 import { back, canGoBack, goHome, relaunch, stack, turnBack } from './stack'
 import { turnsTaken } from './turns'
 import type { Page } from './types'
-import { readUrl } from './url'
+import { readUrl, writeUrl } from './url'
 
 /**
  * The browser's history follows the page stack: one entry a page, one more while a sheet or dialog is open, so that
@@ -104,6 +104,15 @@ async function follow() {
   } finally {
     following = false
   }
+}
+
+/** Takes a value out of a page's address: whoever loads the page again isn't asked again about what it has brought. */
+export function dropFromAddress(page: Page, name: string) {
+  const { [name]: _, ...query } = readUrl(page.url).query
+  const url = writeUrl(page.route, query)
+  if (addressed === page.url) addressed = url
+  page.url = url
+  void follow()
 }
 
 /** The back key: what is open closes first, then the page. False where it leaves the application. */

@@ -1,6 +1,6 @@
 export { appEvents, type EventChannel } from './events'
 export { offerHandle } from './handle'
-export { followHistory, pressBack, urlOfHash } from './history'
+export { dropFromAddress, followHistory, pressBack, urlOfHash } from './history'
 export { later } from './later'
 export {
   bottomInSight,

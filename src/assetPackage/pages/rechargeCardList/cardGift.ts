@@ -46,6 +46,7 @@ export function useCardGift({ reload, showReceived }: Lists) {
     if (!confirm) return void (again && (await reload()))
     let word: string | null | undefined
     const how = await takeGift(
+      'give_card_id',
       async () => void (word = (await receiveCard({ cardUserRecordId: id })).data),
       () => isListed(id, getMyRechargeCardList),
     )

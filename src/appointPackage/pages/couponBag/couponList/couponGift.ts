@@ -74,6 +74,7 @@ export function useCouponGift(changed: () => unknown) {
     })
     if (!confirm) return
     const how = await takeGift(
+      'juanId',
       () => drawUsetCouponsX({ id }),
       () => isHeld(id),
     )
