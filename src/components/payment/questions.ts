@@ -50,17 +50,19 @@ export const supportFor = ({ id, shopId }: Partial<OrderInfo>) => ({
 const keptBy = async ({ fillsUp, ofOrder = '' }: Partial<Purchase>) =>
   fillsUp && (await fillUps()).keptMoney(fillsUp, ofOrder)
 
-/** Who returns the money for an order that is cancelled by now; nothing for what isn't, or is no order. */
-async function payerBack({ outTradeNo = '', ofOrder: id, asked }: Purchase) {
+/** Where money stands that pays for nothing, and where its payer goes on; nothing if it pays for what they bought. */
+async function stranded(purchase: Purchase): Promise<Pick<Purchase, 'news' | 'onward'> | undefined> {
+  const { outTradeNo = '', ofOrder: id, asked, fillsUp } = purchase
+  if (fillsUp) return keptBy(purchase)
   if (asked === 'rental')
-    return (await (await rental()).isRoomCancelled(outTradeNo)) ? supportFor({}) : undefined
+    return (await (await rental()).isRoomCancelled(outTradeNo)) ? { onward: supportFor({}) } : undefined
   if (!id) return undefined
   if (asked === 'workOrders') {
     const work = (await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo: id })).data
-    return work && isCode(work.status, 0) ? supportFor({}) : undefined
+    return work && isCode(work.status, 0) ? { onward: supportFor({}) } : undefined
   }
   const order = orderIn((await orderNoPayGet(id)).data)
-  return order && isGivenUp(order) ? supportFor(order) : undefined
+  return order && isGivenUp(order) ? { onward: supportFor(order) } : undefined
 }
 
 /** ms; the way on to "支付成功" waits for it. */
@@ -74,14 +76,7 @@ export async function noteMoney(number: string, arrived: Purchase['arrived'] = '
   const purchase = purchaseBy(number)
   if (!purchase) return true
   if (purchase.arrived === 'server') return !purchase.isOver
-  const kept = await inBackground(() => withHttpTimeout(patience, () => keptBy(purchase)))
-  const onward = kept
-    ? kept.onward
-    : !purchase.fillsUp && (await inBackground(() => withHttpTimeout(patience, () => payerBack(purchase))))
-  const isOver = Boolean(kept ?? onward)
-  noteArrived(
-    number,
-    isOver ? { arrived: 'server', isOver, onward: onward || undefined, news: kept?.news } : { arrived },
-  )
-  return !isOver
+  const over = await inBackground(() => withHttpTimeout(patience, () => stranded(purchase)))
+  noteArrived(number, over ? { arrived: 'server', isOver: true, ...over } : { arrived })
+  return !over
 }
