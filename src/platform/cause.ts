@@ -16,6 +16,8 @@ export interface Cause {
   /** What its calls keep from the user: the loading mask, the message that they failed. */
   withoutMask?: boolean
   withoutMessage?: boolean
+  /** The phone has been taken up again: the page reads anew what stands on it. */
+  takenUp?: boolean
 }
 
 /**
@@ -54,6 +56,8 @@ for (const kind of ['click', 'keydown', 'change'])
     true,
   )
 
+let takenUp = false
+
 // What a page does when it comes to the front is its own affair, though a tap has brought it there.
 const forget = () => (running = undefined)
 watch(stack, forget, { flush: 'sync' })
@@ -61,6 +65,8 @@ onForeground(
   () => {
     forget()
     tap = undefined
+    takenUp = true
+    setTimeout(() => (takenUp = false))
   },
   () => {},
 )
@@ -69,7 +75,7 @@ export function currentCause(): Cause {
   if (running) return running
   const page = frontPage()
   const at = tap?.at ?? 0
-  return { page, tapped: tap?.page === page && Date.now() - at < lasting, at, user: whose() }
+  return { page, tapped: tap?.page === page && Date.now() - at < lasting, at, user: whose(), takenUp }
 }
 
 /** Whether the page that stood in front when the work began still does. Start-up's work belongs to none. */

@@ -40,7 +40,13 @@ export const unsent: HttpFailure = { errMsg: 'request:fail offline' }
 
 /** What a request fails with whose user has gone meanwhile: there is nobody to be told. */
 const abandoned: HttpFailure = { errMsg: 'request:fail user left' }
-export const isAbandoned = (failure: unknown) => failure === abandoned
+
+/** What questions have failed with that pages ask by themselves as the phone is taken up. */
+const unasked = new WeakSet<object>()
+
+/** Whether a request has failed without anybody who waits for it: its user has gone, or what it asks for stands there. */
+export const isUntold = (failure: unknown) =>
+  failure === abandoned || (isRecord(failure) && unasked.has(failure))
 
 const onTheirWay = new Set<(failure: HttpFailure) => void>()
 
@@ -103,7 +109,7 @@ const isForm = (headers: Record<string, string>) =>
       name.toLowerCase() === 'content-type' && value.includes('application/x-www-form-urlencoded'),
   )
 
-const isRecord = (value: unknown) => typeof value === 'object' && value !== null
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
 
 /** A value as it travels in a query or a form, and is signed: plain lists joined by ",", records as JSON. */
 export const fieldText = (value: unknown): string =>
@@ -226,8 +232,14 @@ async function change(url: string, init: Sent): Promise<Response> {
 
 /** Settles with any HTTP reply, whatever its status; fails with an {@link HttpFailure} when there is none. */
 export async function httpRequest<T = unknown>(options: HttpOptions): Promise<HttpReply<T>> {
-  if (readsOnly(options)) return keepCause(() => whileUserStays(request<T>(options)))
   const cause = currentCause()
+  if (readsOnly(options))
+    try {
+      return await keepCause(() => whileUserStays(request<T>(options)))
+    } catch (failure) {
+      if (cause.takenUp && isRecord(failure)) unasked.add(failure)
+      throw failure
+    }
   const ended = (isAnswered: boolean) => {
     // Also without an answer: what was asked for may have been done.
     changed(cause)
@@ -239,7 +251,7 @@ export async function httpRequest<T = unknown>(options: HttpOptions): Promise<Ht
     ended(reply.status < 500 && typeof reply.data !== 'string')
     return reply
   } catch (failure) {
-    if (failure !== unsent && !isAbandoned(failure)) ended(false)
+    if (failure !== unsent && failure !== abandoned) ended(false)
     throw failure
   }
 }

@@ -3,7 +3,7 @@ import { appConfig } from '@/app/config'
 import { getUser } from '@/app/session'
 import { currentCause } from '@/platform/cause'
 import { showToast } from '@/platform/dialogs'
-import { httpRequest, isAbandoned, type HttpFailure, type HttpReply } from '@/platform/http'
+import { httpRequest, isUntold, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { getStorage } from '@/platform/storage'
 import { refuses } from '@/utils/api/reading'
@@ -68,7 +68,7 @@ export async function ask<T>(
     answer = await httpRequest({ url, method, data, headers })
   } catch (failure) {
     log.debug('错误方法')
-    if (isTold && !isAbandoned(failure)) onUnreachable?.()
+    if (isTold && !isUntold(failure)) onUnreachable?.()
     onFail?.(failure as HttpFailure)
     return
   }

@@ -6,7 +6,7 @@ import { getRealTime } from '@/common/date'
 import { currentCause, stillInFront, type Cause } from '@/platform/cause'
 import { serverTime } from '@/platform/clock'
 import { showLoading, showToast } from '@/platform/dialogs'
-import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpOptions } from '@/platform/http'
+import { httpRequest, isUntold, unsent, type HttpFailure, type HttpOptions } from '@/platform/http'
 import { codeFor } from '@/platform/lateCode'
 import { log } from '@/platform/log'
 import { hasCode } from '@/common/isCode'
@@ -193,7 +193,7 @@ async function ask<Data>(
     const headers = road.headers()
     reply = await httpRequest({ url, method, reads: reads(name), data, headers, asNumber, keepsNull })
   } catch (failure) {
-    isTold &&= !isAbandoned(failure)
+    isTold &&= !isUntold(failure)
     const { errMsg = String(failure) } = failure as Partial<HttpFailure>
     return fail(`接口请求出错：${errMsg}`, apiText('api.tryAgain'))
   } finally {

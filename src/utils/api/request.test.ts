@@ -109,6 +109,15 @@ test('without a network the user is told in words', async () => {
   expect(shown()).toEqual(['网络正在开小差，请稍后再试'])
 })
 
+test('pages that ask anew as the phone is taken up say only that a change got lost', async () => {
+  server.mockRejectedValue(new TypeError('Failed to fetch'))
+  document.dispatchEvent(new Event('visibilitychange'))
+  await failure(request('/x', 'get'))
+  expect(shown()).toEqual([])
+  await failure(request('/x', 'post'))
+  expect(shown()).toEqual(['网络正在开小差，请稍后再试'])
+})
+
 test('a refused goods page goes back when its message is confirmed, if it is still in front', async () => {
   answer({ code: 1, msg: '已下架' })
   const refused = failure(request('/mallapi/goodsspu/1', 'get'))

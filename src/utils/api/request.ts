@@ -4,7 +4,7 @@ import { getSession } from '@/app/session'
 import { AppStore } from '@/app/store'
 import { currentCause, maybeChanged, stillInFront, withCause, type Cause } from '@/platform/cause'
 import { showLoading as showMask, showModal as showDialog } from '@/platform/dialogs'
-import { httpRequest, isAbandoned, unsent, type HttpFailure, type HttpReply } from '@/platform/http'
+import { httpRequest, isUntold, unsent, type HttpFailure, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { back, canGoBack } from '@/platform/pages'
 import { getStorage } from '@/platform/storage'
@@ -232,7 +232,7 @@ export async function request<T = unknown>(
     reply = await httpRequest({ ...asked, ...traits })
   } catch (failure) {
     const { errMsg } = failure as HttpFailure
-    if (showModal && !isAbandoned(failure))
+    if (showModal && !isUntold(failure))
       void showMessage(errMsg.includes('request:fail') ? apiText('api.tryAgain') : errMsg)
     return Promise.reject(`接口请求出错：${errMsg}`)
   } finally {

@@ -1,6 +1,6 @@
 import { appConfig, settings } from '@/app/config'
 import { showLoading as showMask, showModal, showToast } from '@/platform/dialogs'
-import { httpRequest, isAbandoned, type HttpReply } from '@/platform/http'
+import { httpRequest, isUntold, type HttpReply } from '@/platform/http'
 import { log } from '@/platform/log'
 import { isObject } from '../isObject'
 import { refuses, serverMessage } from './reading'
@@ -41,7 +41,7 @@ export async function tenantRequest<T = unknown>(
       headers: { ...headers, Authorization: `Basic ${settings.tenantClientCredential}` },
     })
   } catch (failure) {
-    if (!isAbandoned(failure)) tell('当前无网络，请刷新重试或者检查网络链接')
+    if (!isUntold(failure)) tell('当前无网络，请刷新重试或者检查网络链接')
     throw failure
   } finally {
     hideMask?.()
