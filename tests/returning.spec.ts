@@ -110,6 +110,16 @@ test.describe('a session that has ended overnight', () => {
     expect((await placing).postDataJSON()).toMatchObject({ skus: [{ quantity: 2 }] })
   })
 
+  test('is offered anew in the cart', async ({ page }) => {
+    const cart = frame(page, 'pages/shopping-cart/index')
+    await page.goto('/#/pages/index/index')
+    await endSession(page)
+    await page.goto('/#/pages/shopping-cart/index')
+    await cart.getByRole('button', { name: '登录', exact: true }).tap()
+    await signInAgain(page)
+    await expect(cart.getByRole('button', { name: '去逛逛' })).toBeVisible()
+  })
+
   test('leaves a form to its user, and to nobody else', async ({ page }) => {
     const form = frame(page, feedback)
     const words = form.getByPlaceholder('请输入').last()

@@ -14,6 +14,7 @@ import {
   attempt,
   computePrice,
   countOf,
+  isSessionRefused,
   listOf,
   shoppingCartPage,
   shoppingCartUpdate,
@@ -46,7 +47,7 @@ function createCart(onQuantity: () => void) {
   const shoppingCartData = shallowRef<CartEntry[]>([])
   const shoppingCartDataInvalid = shallowRef<CartLine[]>([])
   const shopInfoShoppingCartData = shallowRef<CartShop[]>([])
-  const status = ref<'loading' | 'failed' | 'ready'>('loading')
+  const status = ref<'loading' | 'failed' | 'signedOut' | 'ready'>('loading')
   /** False while the cart is managed: everything can be marked then, and nothing is priced. */
   const operation = ref(true)
 
@@ -178,6 +179,7 @@ function createCart(onQuantity: () => void) {
     await Promise.all(saving.values())
     const before = changes
     if (status.value === 'failed') status.value = 'loading'
+    let missing: 'failed' | 'signedOut' = 'failed'
     const reply = await attempt(
       shoppingCartPage({
         current: 1,
@@ -185,11 +187,14 @@ function createCart(onQuantity: () => void) {
         ascs: '',
         descs: 'create_time',
         ...(AppStore.shop_mode === 2 && { shopId: AppStore.shop_id }),
+      }).catch((failure: unknown) => {
+        if (isSessionRefused(failure)) missing = 'signedOut'
+        throw failure
       }),
     )
     if (turn !== loads) return
     if (!reply) {
-      if (status.value === 'loading') status.value = 'failed'
+      if (status.value !== 'ready') status.value = missing
       return
     }
     // What was changed meanwhile isn't in it.
