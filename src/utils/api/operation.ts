@@ -154,7 +154,7 @@ export function operation<Asked extends object | void = Params, Data = unknown>(
  * what a payment is asked with may take it from the balance.
  */
 const reads = (name: string) =>
-  /[._](get|find)|list$|\.(project|budget)Info$/i.test(name) && !/(Sn|PayParam)$/.test(name)
+  /[._](get|find)|(list|detail)$|\.(project|budget)Info$/i.test(name) && !/(Sn|PayParam)$/.test(name)
 
 async function ask<Data>(
   road: Road,
