@@ -110,15 +110,21 @@ export async function answerFor(
   return () => void (over = true)
 }
 
-/** What has been paid for, or drawn, without its payer having read that. */
-export const untold = (page: Page) =>
+interface Matter {
+  kind: string
+  data: { arrived?: string; isTold?: boolean; drawn?: unknown }
+}
+/** What the phone keeps open for its user. */
+export const matters = (page: Page) =>
   page.evaluate(() => {
-    const { ledger } = (globalThis as unknown as { halvenne: { ledger: () => unknown[] } }).halvenne
-    type Matter = { kind: string; data: { arrived?: string; isTold?: boolean; drawn?: unknown } }
-    return (ledger() as Matter[]).filter(
-      ({ kind, data }) => (kind === 'purchases' && data.arrived && !data.isTold) || data.drawn,
-    )
+    const { halvenne } = globalThis as unknown as { halvenne: { ledger: () => Matter[] } }
+    return halvenne.ledger().map(({ kind, data }) => ({ kind, data }))
   })
+/** What has been paid for, or drawn, without its payer having read that. */
+export const untold = async (page: Page) =>
+  (await matters(page)).filter(
+    ({ kind, data }) => (kind === 'purchases' && data.arrived && !data.isTold) || data.drawn,
+  )
 /** The payer looks on until they have read it; whoever goes earlier is told over the next page. */
 export const hasRead = (page: Page) => expect.poll(() => untold(page)).toEqual([])
 

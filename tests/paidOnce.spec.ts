@@ -10,7 +10,19 @@ import { id } from '../sandbox/tenant/ids.ts'
 import { boxes, type Box } from '../sandbox/tenant/lotteries.ts'
 import { shops } from '../sandbox/tenant/shops.ts'
 import type { Booking, Profile } from '../sandbox/world.ts'
-import { amend, answerFor, expect, frame, goByPhone, hasRead, holdBack, test, turn, untold } from './kit.ts'
+import {
+  amend,
+  answerFor,
+  expect,
+  frame,
+  goByPhone,
+  hasRead,
+  holdBack,
+  matters,
+  test,
+  turn,
+  untold,
+} from './kit.ts'
 
 // Everything that is sold, against everything that may happen while it is paid for: whoever buys the same again has been
 // told of the first payment, or is asked, before their money goes a second time.
@@ -104,6 +116,8 @@ const drawn = (box: Box | undefined, shop: string) => async (page: Page) => {
   await page.goto(`/#/${detail}?id=${box!.spuId}`)
   await at(detail, shop)(page)
   await Promise.all([page.waitForResponse(/extract/), at(`${draws}index`, '去开奖')(page)])
+  // They are opened one by one, and seen.
+  await expect.poll(async () => (await matters(page)).map(({ kind }) => kind)).not.toContain('paidDraws')
 }
 
 const timeOf = (page: Page, time: string | RegExp) =>
