@@ -760,6 +760,11 @@ const prices: Record<
       records.forEach(({ upgradeConfig }) => upgradeConfig.forEach((period) => (period.price -= 1))),
     again: true,
   },
+  'extra work': {
+    replies: /getWorkSupInfo/,
+    lower: ({ workOrderSup }: { workOrderSup: { workAmount: number }[] }) =>
+      workOrderSup.forEach((one) => (one.workAmount -= 10)),
+  },
   'recharge card': {
     replies: /rechargecard\/\d+$/,
     lower: (card: { amount: number }) => (card.amount -= 10),
@@ -787,10 +792,9 @@ test.describe('a price that has risen since is read before it is paid:', () => {
         await purchase.pay(page, '余额支付').tap()
         await expect(page.getByText(/价格有变|支付金额与订单不符/)).toBeVisible()
         expect(await paid(page)).toEqual([])
-        if (again) {
-          await page.getByRole('alertdialog').getByRole('button').last().tap()
-          for (const step of purchase.steps) await step(page, '余额支付')
-        }
+        const refusal = page.getByRole('alertdialog')
+        if (await refusal.count()) await refusal.getByRole('button').last().tap()
+        if (again) for (const step of purchase.steps) await step(page, '余额支付')
         await purchase.pay(page, '余额支付').tap()
         await expect.poll(() => paid(page)).toHaveLength(1)
       })

@@ -34,7 +34,7 @@ export const callbackAddress = (path?: string | null) =>
 export const payWorkOrder = ({ orderNo }: { orderNo: string }) =>
   open({ isPay: '0', orderId: orderNo, isAllow: 'false' })
 
-interface AskedFee {
+export interface AskedFee {
   amount: WorkOrderRecord['totalAmount']
   /** What is paid for. */
   caption: string
@@ -42,6 +42,8 @@ interface AskedFee {
   callbackUrl: string
   /** Names the order, where its worker is paid by one of several numbers. */
   about?: string
+  /** The order for which a worker has asked for more. */
+  orderId?: string
 }
 
 /** What an order's payments to workers have in common. */
@@ -62,10 +64,11 @@ interface Fee {
   /** The path that is called once it is paid. */
   callback?: string | null
   about?: string
+  orderId?: string
 }
 
-const note = ({ id, amount, callback, about }: Fee, caption: string) =>
-  void askedFees.note(id, { amount, caption, callbackUrl: callbackAddress(callback), about })
+const note = ({ id, callback, ...fee }: Fee, caption: string) =>
+  void askedFees.note(id, { ...fee, caption, callbackUrl: callbackAddress(callback) })
 
 /** Opens the cashier for what a worker gets for coming, or for the job. */
 export function payWorker({ caption = '上门费', ...fee }: Fee & { caption?: string }) {

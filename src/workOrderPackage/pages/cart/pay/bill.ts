@@ -1,10 +1,11 @@
 import { noteNumber, purchaseBy } from '@/components/payment/purchases'
-import { inBackground, listOf, ordeWorkOrderCmd } from '@/utils/api'
+import { getWorkSupInfo, inBackground, listOf, ordeWorkOrderCmd } from '@/utils/api'
 import { isPaid, timeToPay } from '../../../components/payable'
 import {
   askedFees,
   callbackAddress,
   hiredFor,
+  type AskedFee,
   type Placed,
   type WorkCashierQuery,
 } from '../../../components/toCashier'
@@ -33,14 +34,22 @@ export interface Bill {
 export const isForWorker = ({ isFrom, isOfferMode }: Partial<WorkCashierQuery>) =>
   Boolean(isFrom) || isOfferMode === '1'
 
-/** What the user was asked for; nothing else is taken. A worker may have changed their price since. */
+/** What a worker asks by now: they may have changed it since the user was told. */
+async function priceNow({ about, orderId }: AskedFee, number: string) {
+  const isMeant = ({ id }: { id: string }) => id === number
+  const orderNo = hiredFor(about)
+  if (orderNo)
+    return listOf((await ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo })).data?.offer).find(isMeant)?.price
+  if (!orderId) return undefined
+  return listOf((await getWorkSupInfo({ orderId })).data?.workOrderSup).find(isMeant)?.workAmount
+}
+
+/** What the user was asked for; nothing else is taken. */
 export async function feeBill({ orderSn = '' }: Partial<WorkCashierQuery>): Promise<Bill | undefined> {
   const fee = askedFees.find(orderSn)
   if (!fee?.caption) return undefined
-  const orderNo = hiredFor(fee.about)
-  const order = orderNo ? await inBackground(() => ordeWorkOrderCmd({ cmd: 'SeeWork', orderNo })) : undefined
-  const offer = order && listOf(order.data?.offer).find(({ id }) => id === orderSn)
-  return { ...fee, amount: offer?.price ?? fee.amount ?? '', outTradeNo: orderSn, scene: 'OTHER' }
+  const price = await inBackground(() => priceNow(fee, orderSn))
+  return { ...fee, amount: price ?? fee.amount ?? '', outTradeNo: orderSn, scene: 'OTHER' }
 }
 
 /** An order is read by its number: the one that was placed last may be another. */
